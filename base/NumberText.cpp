@@ -1,0 +1,41 @@
+#include "base/NumberText.h"
+
+#include <charconv>
+#include <cmath>
+
+namespace Solvane {
+
+std::string FloatText(float value) {
+  if (std::isnan(value)) return "NaN";
+  if (std::isinf(value)) return value > 0 ? "Infinity" : "-Infinity";
+  if (value == 0) return "0";
+  char text[32];
+  const auto end = std::to_chars(text, text + sizeof text, value, std::chars_format::general, 7).ptr;
+  return {text, end};
+}
+
+namespace {
+
+std::string_view Trim(std::string_view text) {
+  constexpr std::string_view blanks = " \t\r\n";
+  const auto first = text.find_first_not_of(blanks);
+  if (first == std::string_view::npos) return {};
+  return text.substr(first, text.find_last_not_of(blanks) - first + 1);
+}
+
+template <class T>
+Optional<T> ReadWhole(std::string_view text) {
+  text = Trim(text);
+  if (text.starts_with('+') && text.size() > 1 && text[1] != '-') text.remove_prefix(1);
+  T value{};
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  if (error != std::errc() || end != text.data() + text.size()) return Nothing<T>();
+  return Just(value);
+}
+
+}  // namespace
+
+Optional<double> ReadNumber(std::string_view text) { return ReadWhole<double>(text); }
+Optional<long long> ReadInteger(std::string_view text) { return ReadWhole<long long>(text); }
+
+}  // namespace Solvane

@@ -1,0 +1,49 @@
+# An area is one folder and one library. It exports build/include/<name>/, which holds a link to its own
+# folder only: a file that includes an area which its target does not link does not build.
+
+set(OUR_WARNINGS -Wall -Wextra -Werror)
+if(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
+  list(APPEND OUR_WARNINGS -Wno-unused-command-line-argument)
+  add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-fpch-instantiate-templates>)
+endif()
+
+# add_area(rules battle/rules simulation): the library `rules` of every .cpp below battle/rules/, which may use
+# `simulation`; its tests are tests/battle/rules/**.cpp, its benchmarks benchmarks/battle/rules/**.cpp.
+function(add_area name folder)
+  set(own ${CMAKE_BINARY_DIR}/include/${name})
+  cmake_path(GET folder PARENT_PATH parent)
+  file(MAKE_DIRECTORY ${own}/${parent})
+  file(CREATE_LINK ${CMAKE_SOURCE_DIR}/${folder} ${own}/${folder} SYMBOLIC)
+
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+  add_library(${name} STATIC ${sources})
+  target_include_directories(${name} PUBLIC ${own})
+  target_link_libraries(${name} PUBLIC ${ARGN})
+  target_compile_options(${name} PRIVATE ${OUR_WARNINGS})
+  target_precompile_headers(${name} PRIVATE <algorithm> <functional> <memory> <string> <vector>)
+  add_area_programs(${name} ${folder} ${name})
+endfunction()
+
+# The test and the benchmark program of a folder. Tests may include each other's helpers as "tests/…".
+function(add_area_programs name folder)
+  file(GLOB_RECURSE tests CONFIGURE_DEPENDS tests/${folder}/*.cpp)
+  if(tests)
+    add_executable(${name}_tests ${tests})
+    target_link_libraries(${name}_tests PRIVATE ${ARGN} GTest::gtest GTest::gtest_main)
+    target_compile_options(${name}_tests PRIVATE ${OUR_WARNINGS})
+    target_compile_definitions(${name}_tests PRIVATE SOURCE_FOLDER="${CMAKE_SOURCE_DIR}")
+    target_precompile_headers(${name}_tests PRIVATE <gtest/gtest.h>)
+    target_include_directories(${name}_tests PRIVATE ${CMAKE_BINARY_DIR}/include/tests)
+    add_test(NAME ${name} COMMAND ${name}_tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+  endif()
+  file(GLOB_RECURSE benchmarks CONFIGURE_DEPENDS benchmarks/${folder}/*.cpp)
+  if(benchmarks AND CMAKE_BUILD_TYPE STREQUAL "Release")
+    add_executable(${name}_benchmarks ${benchmarks})
+    target_link_libraries(${name}_benchmarks PRIVATE ${ARGN} benchmark::benchmark benchmark::benchmark_main)
+    target_compile_options(${name}_benchmarks PRIVATE ${OUR_WARNINGS})
+    target_include_directories(${name}_benchmarks PRIVATE ${CMAKE_BINARY_DIR}/include/tests)
+  endif()
+endfunction()
+
+file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/include/tests)
+file(CREATE_LINK ${CMAKE_SOURCE_DIR}/tests ${CMAKE_BINARY_DIR}/include/tests/tests SYMBOLIC)
