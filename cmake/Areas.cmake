@@ -2,6 +2,9 @@
 # folder only: a file that includes an area which its target does not link does not build.
 
 set(OUR_WARNINGS -Wall -Wextra -Werror)
+if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
+  list(APPEND OUR_WARNINGS -Wno-restrict -Wno-stringop-overflow -Wno-array-bounds)  # false alarms on text sums
+endif()
 if(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
   list(APPEND OUR_WARNINGS -Wno-unused-command-line-argument)
   add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-fpch-instantiate-templates>)
