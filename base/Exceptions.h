@@ -40,9 +40,13 @@ private:
 
 class ArgumentOutOfRangeException : public ArgumentException {
 public:
-  ArgumentOutOfRangeException(const std::string& parameterName, const std::string& value,
-                              const std::string& allowed)
-      : ArgumentException(parameterName + " is " + value + ", allowed is " + allowed, parameterName) {}
+  ArgumentOutOfRangeException(const std::string& message, std::string parameterName, std::string value)
+      : ArgumentException(message, std::move(parameterName)), actualValue(std::move(value)) {}
+
+  const std::string& GetActualValue() const { return actualValue; }
+
+private:
+  std::string actualValue;
 };
 
 class KeyNotFoundException : public Exception {

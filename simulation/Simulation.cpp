@@ -18,7 +18,9 @@ void Simulation::Init(const SimulationTemplate& simulationTemplate) {
   constexpr int MAX_STEPS_PER_SECOND = fint::rawOne;  // beyond it a step has no length
   stepsPerSecond = simulationTemplate.stepsPerSecond;
   if (stepsPerSecond < 1 || stepsPerSecond > MAX_STEPS_PER_SECOND) {
-    throw Solvane::ArgumentOutOfRangeException("stepsPerSecond", std::to_string(stepsPerSecond), "1 to 4096");
+    const std::string value = std::to_string(stepsPerSecond);
+    throw Solvane::ArgumentOutOfRangeException("stepsPerSecond is " + value + ", allowed is 1 to 4096",
+                                               "stepsPerSecond", value);
   }
   simulationListener = simulationTemplate.simulationListener;
   stepsBetweenHashes = simulationTemplate.stepsBetweenHashes;
