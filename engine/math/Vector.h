@@ -3,6 +3,7 @@
 // Float vectors of the scene. Left-handed: x right, y up, z forward.
 
 #include <cmath>
+#include <cstdint>
 #include <string>
 
 #include "base/NumberText.h"
@@ -99,5 +100,23 @@ struct Color {
 };
 
 inline constexpr Color WHITE{1, 1, 1, 1};
+
+/// A colour in 8 bits a channel, as vertices hold it.
+struct Color32 {
+  std::uint8_t r = 0, g = 0, b = 0, a = 255;
+
+  /// Limits each channel to 0…1 and truncates: 0.5 becomes 127.
+  static constexpr Color32 From(Color c) {
+    const auto channel = [](float value) {
+      return static_cast<std::uint8_t>((value < 0 ? 0 : value > 1 ? 1 : value) * 255);
+    };
+    return {channel(c.r), channel(c.g), channel(c.b), channel(c.a)};
+  }
+  constexpr Color ToColor() const {
+    return Color{static_cast<float>(r), static_cast<float>(g), static_cast<float>(b), static_cast<float>(a)} *
+           Color{1 / 255.0F, 1 / 255.0F, 1 / 255.0F, 1 / 255.0F};
+  }
+  friend constexpr bool operator==(Color32, Color32) = default;
+};
 
 }  // namespace GantryEngine
