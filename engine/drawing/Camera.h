@@ -1,0 +1,59 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "engine/drawing/Texture.h"
+#include "engine/math/Matrix.h"
+#include "engine/scene/Component.h"
+
+namespace GantryEngine {
+
+struct Ray {
+  Vector3 origin, direction;  // the direction has length 1
+
+  Vector3 GetPoint(float distance) const { return origin + direction * distance; }
+};
+
+/// Draws the scene, or the canvas that names it, into the window or a texture. Cameras draw by ascending
+/// depth. Screen points are pixels from the lower left of the window.
+class Camera : public Component {
+public:
+  enum class Clear { Color, Depth, Nothing };
+
+  /// The first enabled camera whose node has the tag "MainCamera", or none.
+  static Ref<Camera> GetMain();
+
+  /// The pixel of a point, with its distance in front of the camera as z; behind the camera that is negative.
+  Vector3 WorldToScreenPoint(Vector3 point) const;
+  /// The point seen at a pixel, z in front of the camera.
+  Vector3 ScreenToWorldPoint(Vector3 pixelAndDistance) const;
+  /// From the near plane through a pixel.
+  Ray ScreenPointToRay(Vector2 pixel) const;
+
+  /// The part of the window or texture that it draws into, in pixels.
+  Rect GetPixelRect() const;
+  /// From the world to the cube that is visible, each axis -1…1.
+  Matrix GetViewProjection() const;
+
+  /// Draws at once, into its texture or the window.
+  void Render();
+  /// A picture of what it sees now, of that size.
+  Picture Capture(int width, int height);
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+  Clear clear = Clear::Color;
+  Color backgroundColor{0, 0, 0, 1};
+  bool orthographic = false;
+  float orthographicSize = 5;  // half the height that it sees
+  float fieldOfView = 60;      // degrees, from the lower to the upper edge
+  float nearClipPlane = 0.3F, farClipPlane = 1000;
+  float depth = 0;
+  std::uint32_t cullingMask = ~0U;  // a bit for each layer that it draws
+  Rect viewport{0, 0, 1, 1};        // as parts of the whole
+  Ref<Texture> targetTexture;       // none draws into the window
+};
+
+}  // namespace GantryEngine

@@ -1,0 +1,77 @@
+#pragma once
+
+// Where the UI toolkit and the cameras meet.
+//
+// What stands below a canvas, models and particles included, is drawn by that canvas's camera alone, at its
+// place among the siblings; all other cameras draw what stands below no canvas. So a canvas tells the drawing
+// service that it exists (Drawing::AddCanvas), and once a frame it is asked to list what it shows, the lowest
+// first: graphics as meshes, models as renderers. Graphics that follow each other with the same look become
+// one draw call; the depth buffer is cleared before each run of models.
+//
+// Listing everything every frame is cheap: the picture keeps last frame's vertices and rewrites only what
+// differs.
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "engine/drawing/Material.h"
+#include "engine/drawing/Vertex.h"
+#include "engine/math/Matrix.h"
+
+namespace GantryEngine {
+
+class Camera;
+class Renderer;
+class Transform;
+
+/// The triangles of one graphic, which keeps them from frame to frame.
+struct CanvasMesh {
+  std::vector<Vertex> vertices;        // in the space of the graphic's node
+  std::vector<std::uint16_t> indices;  // three a triangle
+
+  /// Call it after every change of the two.
+  void Touch() { version = ++lastVersion; }
+
+private:
+  friend class CanvasPicture;
+  static std::uint64_t lastVersion;  // over all meshes, so that a new one is never taken for one that is gone
+  std::uint64_t version = 0;
+};
+
+/// What graphics must have in common to be drawn together.
+struct CanvasLook {
+  Ref<Texture> texture;      // none is plain white
+  Ref<Material> material;    // none is the usual look of graphics
+  std::optional<Rect> clip;  // in pixels of the window: nothing is drawn outside
+  friend bool operator==(const CanvasLook&, const CanvasLook&) = default;
+};
+
+/// What a canvas shows, in drawing order.
+class CanvasPicture {
+public:
+  /// A graphic at its node's place; `alpha` is what its canvas groups leave of it.
+  void Add(const CanvasMesh& mesh, const Matrix& place, const CanvasLook& look, float alpha = 1);
+  /// Models, particles or a trail.
+  void Add(Renderer& model, const std::optional<Rect>& clip = {});
+
+private:
+  friend class Drawing;
+};
+
+/// What the drawing service asks a canvas.
+class CanvasContent {
+public:
+  virtual ~CanvasContent() = default;
+
+  /// Everything below this node is the canvas's.
+  virtual const Transform& GetRoot() const = 0;
+  /// The camera that draws it. It draws nothing else, even while the canvas is not visible.
+  virtual Ref<Camera> GetCamera() const = 0;
+  /// False for a canvas that is disabled or covered: what stands below it is not drawn at all.
+  virtual bool Visible() const = 0;
+  /// Lists what it shows, the lowest first.
+  virtual void Paint(CanvasPicture& picture) = 0;
+};
+
+}  // namespace GantryEngine

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/drawing/Material.h"
+#include "engine/scene/Component.h"
+
+namespace GantryEngine {
+
+class DrawList;
+
+/// The base of everything in the scene that has a surface: models, particles and trails.
+class Renderer : public Component {
+public:
+  // What it is drawn with, shared with others: one material a part of the mesh, and each further one draws
+  // the last part once more.
+  const std::vector<Ref<Material>>& GetSharedMaterials() const { return materials; }
+  void SetSharedMaterials(std::vector<Ref<Material>> value);
+  Ref<Material> GetSharedMaterial() const { return materials.empty() ? nullptr : materials.front(); }
+
+  // Its own copies, made on first access; they live until the renderer is given others.
+  const std::vector<Ref<Material>>& GetMaterials();
+  Ref<Material> GetMaterial();
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+  /// Adds what a camera sees of it.
+  virtual void Draw(DrawList& list) = 0;
+
+private:
+  std::vector<Ref<Material>> materials;
+  std::vector<std::unique_ptr<Material>> own;
+};
+
+}  // namespace GantryEngine

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+
+namespace GantryEngine {
+
+/// What every triangle is made of.
+struct Vertex {
+  Vector3 position;
+  Vector2 uv;  // (0, 0) is the lower left of the texture
+  Color32 color{255, 255, 255, 255};
+};
+
+}  // namespace GantryEngine

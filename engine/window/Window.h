@@ -1,0 +1,39 @@
+#pragma once
+
+// The one window of the client, and what the system tells about the display.
+// Two backends: sdl/ for phones and desktops, null/ for tests, which has no more than a size and the events
+// it is given.
+
+#include <vector>
+
+#include "engine/window/WindowEvent.h"
+
+namespace GantryEngine {
+
+class Window {
+public:
+  virtual ~Window() = default;
+
+  // The drawing surface in pixels: "display height" everywhere means this one.
+  virtual int GetWidth() const = 0;
+  virtual int GetHeight() const = 0;
+
+  /// What happened since the last call.
+  virtual std::vector<WindowEvent> TakeEvents() = 0;
+
+  /// Shows what was drawn.
+  virtual void Present() = 0;
+
+  /// Opens the on-screen keyboard where there is one; Text events come only between these two.
+  virtual void StartTextInput() = 0;
+  virtual void StopTextInput() = 0;
+
+  // Of the whole display, which can be larger than the window.
+  virtual int GetDisplayWidth() const = 0;
+  virtual int GetDisplayHeight() const = 0;
+  virtual int GetRefreshRate() const = 0;
+  /// Pixels an inch; 0 when the system doesn't tell.
+  virtual float GetDpi() const = 0;
+};
+
+}  // namespace GantryEngine
