@@ -47,7 +47,8 @@ Quaternion Quaternion::LookRotation(Vector3 forward, Vector3 up) {
   const Vector3 z = forward.GetNormalized();
   if (z == Vector3::zero) return {};
   Vector3 x = Vector3::Cross(up, z).GetNormalized();
-  if (x == Vector3::zero) x = Vector3::Cross(std::abs(z.y) > 0.9F ? Vector3::forward : Vector3::up, z).GetNormalized();
+  if (x == Vector3::zero)
+    x = Vector3::Cross(std::abs(z.y) > 0.9F ? Vector3::forward : Vector3::up, z).GetNormalized();
   const Vector3 y = Vector3::Cross(z, x);
   const float trace = x.x + y.y + z.z;
   if (trace > 0) {
@@ -80,7 +81,8 @@ Quaternion Quaternion::Slerp(Quaternion from, Quaternion to, float t) {
     a = std::sin(a * angle) / std::sin(angle);
     b = std::sin(b * angle) / std::sin(angle);
   }
-  return Quaternion{from.x * a + to.x * b, from.y * a + to.y * b, from.z * a + to.z * b, from.w * a + to.w * b}
+  return Quaternion{from.x * a + to.x * b, from.y * a + to.y * b, from.z * a + to.z * b,
+                    from.w * a + to.w * b}
       .GetNormalized();
 }
 

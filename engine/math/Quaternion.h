@@ -4,8 +4,8 @@
 
 namespace GantryEngine {
 
-/// A rotation. Euler angles are degrees about x, y and z, applied in the order z, x, y; a yaw (y) of 90 turns forward
-/// to +x.
+/// A rotation. Euler angles are degrees about x, y and z, applied in the order z, x, y; a yaw (y) of 90 turns
+/// forward to +x.
 struct Quaternion {
   float x = 0, y = 0, z = 0, w = 1;
 

@@ -2,16 +2,22 @@
 
 // The base of everything that lives on a scene node.
 //
-// The engine calls the hooks below; each runs inside a barrier that logs what it throws and lets the frame go on.
-//   OnCreate    when the node first becomes active; parents first. Others may find and call the component before that.
-//   OnEnable    after the OnCreate of the whole instantiated tree; again whenever it becomes active and enabled
-//   OnStart     once, before the first update: its creator has set fields by then
-//   OnUpdate, OnLateUpdate   once a frame while active and enabled
-//   OnDisable, OnDestroy     OnDestroy only if OnCreate ran
-// The empty bodies here take the component off the engine's list, so that only those that do something are called: an
-// override never calls them.
+// The engine calls these hooks, each inside a barrier that logs what it throws and lets the frame go on:
+//
+//   OnCreate     when the node first becomes active, parents first; others may find and call it before that
+//   OnEnable     after every OnCreate of an instantiated tree; again whenever it becomes active and enabled
+//   OnStart      once, before the first update, when its creator has set its fields
+//   OnUpdate, OnLateUpdate    once a frame while active and enabled, in the order of creation
+//   OnDisable, OnDestroy      OnDestroy only if OnCreate was called
+//
+// The empty OnUpdate and OnLateUpdate here take the component off the engine's list, so that only those that
+// do something are called: an override never calls them.
+//
+// Everything may be destroyed, disabled, moved or created from inside every hook. The memory of what was
+// destroyed stays until no hook runs any more, so a hook may finish after destroying its own component.
 
-#include <functional>
+#include <cstdint>
+#include <utility>
 
 #include "engine/scene/Object.h"
 #include "engine/scene/Routine.h"
@@ -22,9 +28,11 @@ class SceneNode;
 class Transform;
 
 class Component : public Object {
- public:
+public:
+  Component();
   ~Component() override;
 
+  /// Not yet there in the constructor.
   SceneNode& GetNode() const { return *node; }
   Transform& GetTransform() const;
 
@@ -34,10 +42,11 @@ class Component : public Object {
   /// Enabled on a node that is active with all its parents.
   bool ActiveAndEnabled() const;
 
+  /// The node's name and the class.
   std::string ToString() const override;
 
-  /// Runs the first part at once, the rest frame by frame until it ends, the node becomes inactive or the component is
-  /// destroyed.
+  /// Runs the first part at once, the rest frame by frame until it ends, the node becomes inactive or the
+  /// component is destroyed. On an inactive node nothing runs, and an error is logged.
   RoutineHandle StartRoutine(Routine routine);
   void StopRoutine(const RoutineHandle& routine);
   void StopAllRoutines();
@@ -53,12 +62,21 @@ class Component : public Object {
   virtual void OnApplicationPause(bool /*paused*/) {}
   virtual void OnApplicationQuit() {}
 
- private:
+private:
   friend class SceneNode;
   friend class Scenes;
+  friend class UpdateList;
 
   SceneNode* node = nullptr;
+  std::uint64_t number;  // rises with every component made: the order of updates
   bool enabled = true;
+  bool created = false;    // OnCreate was called
+  bool active = false;     // OnEnable was called, and OnDisable not since
+  bool started = false;    // OnStart was called
+  bool destroyed = false;  // OnDestroy was called or will not be
+  bool updates = true;     // false once the empty OnUpdate was met
+  bool lateUpdates = true;
+  bool hasRoutines = false;
 };
 
 /// A callback that does nothing once its component is gone: what a screen hands to whoever may outlive it.

@@ -1,7 +1,7 @@
 #pragma once
 
-// Objects that others hold by checked handles: nodes, components, resources. Who owns the object decides when it ends;
-// from that moment every Ref to it reads as none, whether or not its memory is still there.
+// Objects that others hold by checked handles: nodes, components, resources. Who owns the object decides when
+// it ends; from that moment every Ref to it reads as none, whether or not its memory is still there.
 
 #include <concepts>
 #include <cstdint>
@@ -14,7 +14,7 @@
 namespace GantryEngine {
 
 class Object {
- public:
+public:
   Object();
   virtual ~Object();
   Object(const Object&) = delete;
@@ -26,12 +26,13 @@ class Object {
   /// Its text in log lines and scripts: the name, and for a component its class.
   virtual std::string ToString() const = 0;
 
- protected:
+protected:
   /// From here on every Ref reads as none.
   void EndLife();
 
- private:
-  template <class T> friend class Ref;
+private:
+  template <class T>
+  friend class Ref;
 
   static std::vector<std::uint32_t> generations;  // by slot; a slot's number changes when its object ends
 
@@ -39,24 +40,23 @@ class Object {
   std::uint32_t generation;
 };
 
-/// A checked handle that does not own. It reads as none once its target has been destroyed, and using it then throws a
-/// NullReferenceException. T may also be an interface that the object's class implements.
+/// A checked handle that does not own. It reads as none once its target has been destroyed, and using it then
+/// throws a NullReferenceException. T may also be an interface that the object's class implements.
 template <class T>
 class Ref {
- public:
+public:
   Ref() = default;
   Ref(std::nullptr_t) {}  // NOLINT(google-explicit-constructor)
   template <class U>
-    requires std::convertible_to<U*, T*>
-  Ref(U* object) : target(object) {  // NOLINT(google-explicit-constructor)
+  requires std::convertible_to<U*, T*> Ref(U* object)
+      : target(object) {  // NOLINT(google-explicit-constructor)
     if (object == nullptr) return;
     const Object* life = object;
     slot = life->slot;
     generation = life->generation;
   }
   template <class U>
-    requires std::convertible_to<U*, T*>
-  Ref(const Ref<U>& other)  // NOLINT(google-explicit-constructor)
+  requires std::convertible_to<U*, T*> Ref(const Ref<U>& other)  // NOLINT(google-explicit-constructor)
       : target(other.target), slot(other.slot), generation(other.generation) {}
 
   /// The target, or null when there is none or it is gone.
@@ -91,8 +91,9 @@ class Ref {
   }
   friend bool operator==(const Ref& a, std::nullptr_t) { return a.Get() == nullptr; }
 
- private:
-  template <class U> friend class Ref;
+private:
+  template <class U>
+  friend class Ref;
 
   T* target = nullptr;
   std::uint32_t slot = 0;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -15,9 +16,13 @@ struct Type;
 
 /// A named node of the scene tree with its components.
 class SceneNode final : public Object {
- public:
-  /// A new active node, at the top of the persistent scene or below a parent.
+public:
+  /// A new active node, below a parent or at the top of the persistent scene.
   static Ref<SceneNode> Create(std::string name, Transform* parent = nullptr);
+  /// A node in no scene: the top of a template, or of a copy in the making (see Scenes::Place). Nothing in it
+  /// wakes, but it can be searched and changed. Its owner owns all that is put below it.
+  static std::unique_ptr<SceneNode> CreateApart(std::string name);
+  ~SceneNode() override;
 
   const std::string& GetName() const { return name; }
   void SetName(std::string value) { name = std::move(value); }
@@ -28,23 +33,37 @@ class SceneNode final : public Object {
   std::string ToString() const override { return name; }
 
   Transform& GetTransform() const { return *transform; }
-  Scene& GetScene() const;
+  /// None for a node of a template.
+  Scene* GetScene() const { return scene; }
 
   /// Its own switch; ActiveInHierarchy asks all parents, too. Callbacks follow the second.
   bool ActiveSelf() const { return activeSelf; }
   bool ActiveInHierarchy() const { return activeInHierarchy; }
   void SetActive(bool value);
+  /// Whether it or a parent will be destroyed at the end of this frame.
+  bool MarkedForDestruction() const;
 
-  template <class T> Ref<T> AddComponent();
+  /// On an active node OnCreate and OnEnable run before this returns.
+  template <class T>
+  Ref<T> AddComponent();
   Ref<Component> AddComponent(const Type& type);
 
-  // The first live component of a class or interface, or none.
-  template <class T> Ref<T> GetComponent() const;
-  template <class T> Ref<T> GetComponentInParents() const;
+  // The first live component of a class or interface, or none. Below a node, inactive are nodes that are
+  // switched off themselves, with all below them.
+  template <class T>
+  Ref<T> GetComponent() const;
+  /// This node first, then upwards.
+  template <class T>
+  Ref<T> GetComponentInParents() const;
   /// This node first, then depth first.
-  template <class T> Ref<T> GetComponentInChildren(bool includeInactive = false) const;
-  template <class T> std::vector<Ref<T>> GetComponents() const;
-  template <class T> std::vector<Ref<T>> GetComponentsInChildren(bool includeInactive = false) const;
+  template <class T>
+  Ref<T> GetComponentInChildren(bool includeInactive = false) const;
+  template <class T>
+  std::vector<Ref<T>> GetComponents() const;
+  template <class T>
+  std::vector<Ref<T>> GetComponentsInChildren(bool includeInactive = false) const;
+  /// All of them, in the order in which they were added; the transform is the first.
+  const std::vector<std::unique_ptr<Component>>& GetComponents() const { return components; }
 
   // The same by a type that is known only when the program runs.
   Ref<Component> GetComponent(const Type& type) const;
@@ -52,24 +71,94 @@ class SceneNode final : public Object {
   /// By full or short class name, on this node only.
   Ref<Component> GetComponent(std::string_view className) const;
 
- private:
+  /// Calls `visit(const SceneNode&)` for this node and those below it, depth first, until it returns true.
+  template <class F>
+  bool Visit(bool includeInactive, F&& visit) const;
+
+private:
   friend class Scenes;
+  friend class Transform;
+
+  explicit SceneNode(std::string nodeName);
+  void Attach(std::unique_ptr<Component> component);
 
   std::string name;
   std::string tag;
   int layer = 0;
   bool activeSelf = true;
   bool activeInHierarchy = false;
+  bool marked = false;
+  bool ending = false;
   Transform* transform = nullptr;
   Scene* scene = nullptr;
   std::vector<std::unique_ptr<Component>> components;
 };
 
-/// Marks for destruction at the end of the frame; until then the object is alive, found and callable. With a delay in
-/// seconds of scaled time, the earliest request wins.
+/// Marks for destruction at the end of the frame; until then the object is alive, found and callable. With a
+/// delay in seconds of scaled time, the earliest request wins. None and what is gone already are ignored.
 void Destroy(const Ref<SceneNode>& node, float delay = 0);
 void Destroy(const Ref<Component>& component, float delay = 0);
 /// Callbacks run and references end at once.
 void DestroyImmediate(const Ref<SceneNode>& node);
+void DestroyImmediate(const Ref<Component>& component);
+
+template <class T>
+Ref<T> SceneNode::AddComponent() {
+  auto component = std::make_unique<T>();
+  const Ref<T> added = component.get();
+  Attach(std::move(component));
+  return added;
+}
+
+template <class F>
+bool SceneNode::Visit(bool includeInactive, F&& visit) const {
+  if (visit(*this)) return true;
+  const auto& children = transform->GetChildren();
+  for (std::size_t i = 0; i < children.size(); ++i) {
+    const SceneNode& child = children[i]->GetNode();
+    if ((includeInactive || child.activeSelf) && child.Visit(includeInactive, visit)) return true;
+  }
+  return false;
+}
+
+template <class T>
+Ref<T> SceneNode::GetComponent() const {
+  for (const auto& component : components)
+    if (const Ref<T> found = Ref<Component>(component.get()).As<T>()) return found;
+  return nullptr;
+}
+
+template <class T>
+Ref<T> SceneNode::GetComponentInParents() const {
+  for (const Transform* place = transform; place != nullptr; place = place->GetParent())
+    if (const Ref<T> found = place->GetNode().GetComponent<T>()) return found;
+  return nullptr;
+}
+
+template <class T>
+Ref<T> SceneNode::GetComponentInChildren(bool includeInactive) const {
+  Ref<T> found;
+  Visit(includeInactive, [&](const SceneNode& node) { return bool(found = node.GetComponent<T>()); });
+  return found;
+}
+
+template <class T>
+std::vector<Ref<T>> SceneNode::GetComponents() const {
+  std::vector<Ref<T>> found;
+  for (const auto& component : components)
+    if (const Ref<T> match = Ref<Component>(component.get()).As<T>()) found.push_back(match);
+  return found;
+}
+
+template <class T>
+std::vector<Ref<T>> SceneNode::GetComponentsInChildren(bool includeInactive) const {
+  std::vector<Ref<T>> found;
+  Visit(includeInactive, [&](const SceneNode& node) {
+    const auto own = node.GetComponents<T>();
+    found.insert(found.end(), own.begin(), own.end());
+    return false;
+  });
+  return found;
+}
 
 }  // namespace GantryEngine

@@ -8,16 +8,17 @@
 
 namespace GantryEngine {
 
-/// A node's place in the tree and in space. Every node has exactly one.
+/// A node's place in the tree and in space. Every node has exactly one; adding a class derived from this one
+/// puts it in the place of the plain one.
 class Transform : public Component {
- public:
+public:
   // Relative to the parent.
   Vector3 GetLocalPosition() const { return localPosition; }
   Quaternion GetLocalRotation() const { return localRotation; }
   Vector3 GetLocalScale() const { return localScale; }
   virtual void SetLocalPosition(Vector3 value);
-  void SetLocalRotation(Quaternion value);
-  void SetLocalScale(Vector3 value);
+  virtual void SetLocalRotation(Quaternion value);
+  virtual void SetLocalScale(Vector3 value);
   Vector3 GetLocalEulerAngles() const { return localRotation.GetEulerAngles(); }
   void SetLocalEulerAngles(Vector3 degrees) { SetLocalRotation(Quaternion::Euler(degrees)); }
 
@@ -32,6 +33,8 @@ class Transform : public Component {
   Vector3 GetForward() const { return GetRotation() * Vector3::forward; }
   Vector3 GetRight() const { return GetRotation() * Vector3::right; }
   Vector3 GetUp() const { return GetRotation() * Vector3::up; }
+  /// Turns forward to a direction of the world; a zero direction changes nothing.
+  void SetForward(Vector3 direction);
   void LookAt(Vector3 worldPoint, Vector3 up = Vector3::up);
 
   /// From here to the world.
@@ -42,6 +45,7 @@ class Transform : public Component {
   Transform* GetParent() const { return parent; }
   /// None moves it to the top of its scene. Keeps either the placement in the world or the local one.
   void SetParent(Transform* newParent, bool keepWorldPlacement = true);
+  /// Also true for itself.
   bool IsChildOf(const Transform& other) const;
 
   const std::vector<Transform*>& GetChildren() const { return children; }
@@ -54,7 +58,15 @@ class Transform : public Component {
   /// The child at a path of names: "Body/Engine". None when there is no such child.
   Transform* Find(std::string_view path) const;
 
- private:
+protected:
+  /// For derived classes that decide the placement themselves.
+  void Place(Vector3 position, Quaternion rotation, Vector3 scale);
+  /// After it has come below another parent, or to the top.
+  virtual void OnParentChanged() {}
+  /// After a child has come, gone or changed its place among the others.
+  virtual void OnChildrenChanged() {}
+
+private:
   friend class SceneNode;
   friend class Scenes;
 
@@ -62,7 +74,9 @@ class Transform : public Component {
   Quaternion localRotation;
   Vector3 localScale = Vector3::one;
   Transform* parent = nullptr;
-  std::vector<Transform*> children;
+  std::vector<Transform*> children;  // whose nodes this one's node owns
+  mutable Matrix matrix;
+  mutable bool matrixOutdated = true;  // then it is so for all below, too
 };
 
 }  // namespace GantryEngine

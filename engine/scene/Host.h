@@ -1,0 +1,92 @@
+#pragma once
+
+// The host owns the services and runs the frames. main creates one, and so does every test that needs nodes:
+//
+//   Host host;
+//   host.Add<Input>(std::make_unique<NullInput>());        // from now on GetInput() works
+//   host.AddToFrame(FrameStep::Input, [] { GetInput().Update(); });
+//   host.RunFrame(1 / 60.0F);
+//
+// One frame:
+//   1  the clock advances; scenes that were asked for are read and wake; Input
+//   2  OnStart of what became active, unless it is marked for destruction
+//   3  OnUpdate, in the order in which the components were made
+//   4  scheduled routines, then Tweens, Animators
+//   5  OnStart again, then OnLateUpdate
+//   6  OnStart again, then Layout, Meshes
+//   7  destructions, until nothing is marked any more
+//   8  Cameras, then Panels, Sound
+//   9  routines that wait for the end of the frame
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "engine/scene/Log.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Service.h"
+#include "engine/scene/Time.h"
+
+namespace GantryEngine {
+
+/// Where services take part in a frame, in this order.
+enum class FrameStep { Input, Tweens, Animators, Layout, Meshes, Cameras, Panels, Sound };
+
+class Host {
+public:
+  /// There is at most one host at a time.
+  Host();
+  /// Tells the components that the application quits, destroys them, then the services, the last one added
+  /// first.
+  ~Host();
+  Host(const Host&) = delete;
+  Host& operator=(const Host&) = delete;
+
+  /// Owns a service, which GetService<T>() then finds. T may be the interface of several backends.
+  template <class T>
+  T& Add(std::unique_ptr<T> service);
+
+  /// Calls a function in every frame; those of one step in the order in which they were added.
+  void AddToFrame(FrameStep step, std::function<void()> function);
+
+  void RunFrame(float seconds);
+
+  /// The application goes to the background, or returns from it.
+  void SetPaused(bool value);
+  /// Asks the main loop to end.
+  void Quit() { quitting = true; }
+  bool Quitting() const { return quitting; }
+
+private:
+  struct Owned {
+    virtual ~Owned() = default;
+  };
+  template <class T>
+  struct OwnedService;
+
+  std::vector<std::unique_ptr<Owned>> services;
+  std::map<FrameStep, std::vector<std::function<void()>>> steps;
+  bool quitting = false;
+};
+
+template <class T>
+struct Host::OwnedService : Owned {
+  explicit OwnedService(std::unique_ptr<T> held) : service(std::move(held)) {
+    currentService<T> = service.get();
+  }
+  ~OwnedService() override {
+    service.reset();
+    currentService<T> = nullptr;
+  }
+  std::unique_ptr<T> service;
+};
+
+template <class T>
+T& Host::Add(std::unique_ptr<T> service) {
+  T& added = *service;
+  services.push_back(std::make_unique<OwnedService<T>>(std::move(service)));
+  return added;
+}
+
+}  // namespace GantryEngine

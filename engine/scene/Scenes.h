@@ -1,0 +1,94 @@
+#pragma once
+
+// The loaded scenes and what lives in them: loading, waking, updating, destroying, finding.
+
+#include <array>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/Event.h"
+#include "engine/scene/SceneNode.h"
+#include "engine/scene/Service.h"
+
+namespace GantryEngine {
+
+/// A tree of nodes that is loaded and unloaded as a whole.
+class Scene final : public Object {
+public:
+  const std::string& GetName() const { return name; }
+  /// False until its nodes have woken.
+  bool Loaded() const { return loaded; }
+  /// The nodes at the top.
+  const std::vector<Transform*>& GetRoots() const { return roots; }
+  std::string ToString() const override { return name; }
+
+private:
+  friend class Scenes;
+  friend class SceneNode;
+  friend class Transform;
+
+  std::string name;
+  bool loaded = false;
+  std::vector<Transform*> roots;
+};
+
+class Scenes {
+public:
+  /// Makes the nodes of a stored scene, apart from any scene (see SceneNode::CreateApart). Throws when there
+  /// is none.
+  using Reader = std::function<std::vector<std::unique_ptr<SceneNode>>(const std::string& name)>;
+  void SetReader(Reader value) { reader = std::move(value); }
+
+  /// Adds a stored scene to what is there. It is read at the start of the next frame; a scene that cannot be
+  /// read is logged and leaves the list.
+  Ref<Scene> Load(std::string name);
+  /// Raised once the nodes of a scene have woken.
+  Event<const Scene&> onSceneLoaded;
+  /// Its nodes are destroyed at the end of the frame. One that is still to be read is dropped.
+  void Unload(const Ref<Scene>& scene);
+  /// In the order in which they were asked for, those still loading, too; without the persistent one.
+  std::vector<Ref<Scene>> GetAll() const;
+  /// The first one of that name, or none.
+  Ref<Scene> Get(std::string_view name) const;
+  /// Where nodes made by code live. It is never unloaded.
+  Scene& GetPersistent() const { return *persistent; }
+
+  /// Puts a tree that was made apart at the top of a scene (none: the persistent one) and wakes it: every
+  /// OnCreate, parents first, then every OnEnable, before this returns.
+  Ref<SceneNode> Place(std::unique_ptr<SceneNode> tree, Scene* scene = nullptr);
+
+  /// The first live component of a class or interface in all scenes, woken or not, or none.
+  template <class T>
+  Ref<T> FindComponent() const;
+  Ref<Component> FindComponent(const Type& type) const;
+  /// The first active node of that name or tag in all scenes, or none.
+  Ref<SceneNode> FindNode(std::string_view name) const;
+  Ref<SceneNode> FindNodeWithTag(std::string_view tag) const;
+
+  // Layers are numbers from 0 to 31; number 0 is called "Default".
+  static constexpr int LAYERS = 32;
+  void SetLayerName(int layer, std::string name);
+  const std::string& GetLayerName(int layer) const;
+  /// -1 when no layer has that name.
+  int GetLayer(std::string_view name) const;
+
+private:
+  std::unique_ptr<Scene> persistent;
+  std::vector<std::unique_ptr<Scene>> scenes;
+  std::array<std::string, LAYERS> layerNames{"Default"};
+  Reader reader;
+};
+
+template <class T>
+Ref<T> Scenes::FindComponent() const {
+  Ref<T> found;
+  VisitAll([&](const SceneNode& node) { return bool(found = node.GetComponent<T>()); });
+  return found;
+}
+
+inline Scenes& GetScenes() { return GetService<Scenes>(); }
+
+}  // namespace GantryEngine

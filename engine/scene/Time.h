@@ -1,0 +1,58 @@
+#pragma once
+
+#include <chrono>
+#include <functional>
+
+#include "engine/scene/Service.h"
+
+namespace GantryEngine {
+
+/// The clock of the frame. Scaled times follow the global time scale, unscaled ones the world outside. In
+/// seconds.
+class Time {
+public:
+  using Moment = std::chrono::system_clock::time_point;
+
+  /// How long the last frame took; what moves in this frame moves by this much.
+  float GetDeltaTime() const { return deltaTime; }
+  float GetUnscaledDeltaTime() const { return unscaledDeltaTime; }
+  /// Scaled, without the jitter of single frames.
+  float GetSmoothDeltaTime() const { return smoothDeltaTime; }
+
+  /// Since the start, as of this frame.
+  double GetTime() const { return time; }
+  double GetUnscaledTime() const { return unscaledTime; }
+  /// The number of this frame; the first one is 1.
+  int GetFrameCount() const { return frameCount; }
+
+  float GetTimeScale() const { return timeScale; }
+  /// From 0, which stops the scaled time, to 100; from the next frame on.
+  void SetTimeScale(float value);
+
+  /// Frames a second that the main loop aims at.
+  int GetTargetFrameRate() const { return targetFrameRate; }
+  void SetTargetFrameRate(int value);
+
+  /// The device's calendar clock.
+  Moment GetNow() const { return clock(); }
+  void SetClock(std::function<Moment()> value) { clock = std::move(value); }
+
+private:
+  friend class Host;
+
+  void Advance(float seconds);
+
+  float deltaTime = 0;
+  float unscaledDeltaTime = 0;
+  float smoothDeltaTime = 0;
+  double time = 0;
+  double unscaledTime = 0;
+  int frameCount = 0;
+  float timeScale = 1;
+  int targetFrameRate = 60;
+  std::function<Moment()> clock = std::chrono::system_clock::now;
+};
+
+inline Time& GetTime() { return GetService<Time>(); }
+
+}  // namespace GantryEngine
