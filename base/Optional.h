@@ -30,7 +30,7 @@ public:
 
   /// As above, but the fallback is made only when it is needed.
   template <class F>
-  requires(std::invocable<F> && !std::convertible_to<F, T>) T ValueOr(F&& makeFallback)
+  requires std::is_invocable_r_v<T, F> T ValueOr(F&& makeFallback)
   const { return hasValue ? value : std::forward<F>(makeFallback)(); }
 
   /// The value, or T's own default (zero, none, an empty record).
@@ -66,9 +66,10 @@ Optional<T> Nothing() {
   return {};
 }
 
-/// Whether a type can be missing by itself: pointers and handles that compare with nullptr.
+/// Whether a type can be missing by itself: pointers, and handles that are tested like them. (A string view
+/// compares with nullptr, too, but must not.)
 template <class T>
-concept Nullable = requires(const T& x) {
+concept Nullable = std::constructible_from<bool, const T&> && requires(const T& x) {
   { x == nullptr } -> std::convertible_to<bool>;
 };
 

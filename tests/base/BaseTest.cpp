@@ -21,6 +21,7 @@ TEST(Optional, TellsAMissingReferenceFromAMissingValue) {
   EXPECT_TRUE(Just(none).IsPresent());
   EXPECT_EQ(Just(none).ValueOrDefault(), nullptr);
   EXPECT_TRUE(FromValue(0).IsPresent());
+  EXPECT_TRUE(FromValue(std::string_view("text")).IsPresent());
   try {
     FromValue(none);
     FAIL();
@@ -40,6 +41,7 @@ TEST(Optional, CallsFunctionsOnlyWhenNeeded) {
   EXPECT_EQ(Just(3).Map(twice).ValueOrDefault(), 7.5);
   EXPECT_EQ(Nothing<int>().ValueOr(count), 2);
   EXPECT_EQ(Nothing<int>().ValueOr(9), 9);
+  EXPECT_FALSE(Nothing<bool>().ValueOr([] { return false; }));  // the function itself would read as true
 }
 
 TEST(FiniteStateMachine, ChangesAtTheStartOfTheNextUpdate) {
