@@ -4,6 +4,11 @@
 
 namespace DeterministicSimulation {
 
+namespace {
+/// `max` - `min` on 32 bits, as everything that both phones compute from integers.
+std::int64_t Width(int min, int max) { return static_cast<std::int32_t>(std::int64_t{max} - min); }
+}  // namespace
+
 std::uint32_t RandomGeneratorXorShift::Next() {
   state ^= state << 13;
   state ^= state >> 17;
@@ -12,8 +17,7 @@ std::uint32_t RandomGeneratorXorShift::Next() {
 }
 
 int RandomGeneratorXorShift::Range(int min, int max) {
-  const std::int64_t width = static_cast<std::int64_t>(max) - min;
-  return static_cast<int>(min + Next() % width);
+  return static_cast<int>(min + Next() % Width(min, max));
 }
 
 void RandomGeneratorXorShift::UpdateSimulationHash(ISimulationHashStream& hashStream) const {
@@ -31,8 +35,7 @@ fint DeterministicRandom::Value() {
 fint DeterministicRandom::Range(fint min, fint max) { return min + (max - min) * Value(); }
 
 int DeterministicRandom::Range(int min, int max) {
-  const std::int64_t width = static_cast<std::int64_t>(max) - min;
-  return static_cast<int>(min + (width * Value().raw >> fint::SHIFT_AMOUNT));
+  return static_cast<int>(min + (Width(min, max) * Value().raw >> fint::SHIFT_AMOUNT));
 }
 
 }  // namespace DeterministicSimulation

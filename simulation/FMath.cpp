@@ -40,7 +40,7 @@ fint Cos(fint angle) { return Sin(angle + fint{6435}); }
 
 fint Asin(fint value) {
   // The square root of 1 - x by six Newton steps with 16 fraction bits, times a polynomial.
-  const std::int64_t x = std::min<std::int64_t>(Abs(value).raw, fint::rawOne);
+  const std::int64_t x = Abs(Clamp(value, -fint::one, fint::one)).raw;
   const std::int64_t rest = 65536 - 16 * x;
   const std::int64_t target = rest * 65536;
   std::int64_t guess = (rest + 65536) >> 1;
@@ -70,15 +70,10 @@ fint Atan2(fint y, fint x) {
 }
 
 fint NormalizeAngle(fint angle) {
-  // Whole turns at once: an angle far off would otherwise be walked back turn by turn.
-  if (angle.raw < 0) {
-    angle.raw %= Angle360.raw;
-    return angle.raw < 0 ? angle + Angle360 : angle;
-  }
-  if (angle > Angle360) {
-    angle.raw %= Angle360.raw;
-    return angle.raw == 0 ? Angle360 : angle;
-  }
+  // From below, whole turns end at 0; from above, at 360.
+  constexpr std::int64_t turn = Angle360.raw;
+  if (angle.raw < 0) return fint{(angle.raw % turn + turn) % turn};
+  if (angle.raw > turn) return fint{(angle.raw - 1) % turn + 1};
   return angle;
 }
 

@@ -18,14 +18,22 @@ struct IntVector2 {
     return static_cast<int>(Wrap::Add(Wrap::Multiply(x, x), Wrap::Multiply(y, y)));
   }
   constexpr int ManhattanDistanceTo(IntVector2 other) const {
-    return (x > other.x ? x - other.x : other.x - x) + (y > other.y ? y - other.y : other.y - y);
+    const std::int64_t width = std::int64_t{x} - other.x;
+    const std::int64_t height = std::int64_t{y} - other.y;
+    return static_cast<int>((width < 0 ? -width : width) + (height < 0 ? -height : height));
   }
-  constexpr int GetHashCode() const { return x | static_cast<int>(static_cast<std::uint32_t>(y) << 16); }
+  constexpr int GetHashCode() const {
+    return static_cast<int>(static_cast<std::uint32_t>(x) | static_cast<std::uint32_t>(y) << 16);
+  }
   std::string ToString() const { return std::to_string(x) + "," + std::to_string(y); }
   constexpr FVector2 ToFVector2() const { return {fint::CreateFromInt(x), fint::CreateFromInt(y)}; }
 
-  friend constexpr IntVector2 operator+(IntVector2 a, IntVector2 b) { return {a.x + b.x, a.y + b.y}; }
-  friend constexpr IntVector2 operator-(IntVector2 a, IntVector2 b) { return {a.x - b.x, a.y - b.y}; }
+  friend constexpr IntVector2 operator+(IntVector2 a, IntVector2 b) {
+    return {static_cast<int>(std::int64_t{a.x} + b.x), static_cast<int>(std::int64_t{a.y} + b.y)};
+  }
+  friend constexpr IntVector2 operator-(IntVector2 a, IntVector2 b) {
+    return {static_cast<int>(std::int64_t{a.x} - b.x), static_cast<int>(std::int64_t{a.y} - b.y)};
+  }
   friend constexpr bool operator==(IntVector2, IntVector2) = default;
 };
 

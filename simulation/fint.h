@@ -11,7 +11,7 @@
 
 namespace DeterministicSimulation {
 
-/// 64-bit arithmetic that wraps around silently.
+/// 64-bit arithmetic that wraps around silently and is defined for every input.
 namespace Wrap {
 constexpr std::int64_t Add(std::int64_t a, std::int64_t b) {
   return static_cast<std::int64_t>(static_cast<std::uint64_t>(a) + static_cast<std::uint64_t>(b));
@@ -24,6 +24,13 @@ constexpr std::int64_t Multiply(std::int64_t a, std::int64_t b) {
 }
 constexpr std::int64_t ShiftLeft(std::int64_t a, int bits) {
   return static_cast<std::int64_t>(static_cast<std::uint64_t>(a) << bits);
+}
+/// Rounds towards zero. Dividing by zero gives zero, as on the phones' own processors.
+constexpr std::int64_t Divide(std::int64_t a, std::int64_t b) {
+  // C++ leaves a / 0 undefined, and the smallest number / -1. The product is what is wanted for both.
+  if (b == 0 || b == -1) [[unlikely]]
+    return Multiply(a, b);
+  return a / b;
 }
 }  // namespace Wrap
 
@@ -40,7 +47,8 @@ struct fint {
   static constexpr fint CreateRaw(std::int64_t startingRawValue) { return fint{startingRawValue}; }
   static constexpr fint CreateFromInt(int intValue) { return fint{Wrap::ShiftLeft(intValue, SHIFT_AMOUNT)}; }
   static constexpr fint CreateFromFraction(int numerator, int denominator) {
-    return fint{Wrap::ShiftLeft(numerator, 2 * SHIFT_AMOUNT) / Wrap::ShiftLeft(denominator, SHIFT_AMOUNT)};
+    return fint{Wrap::Divide(Wrap::ShiftLeft(numerator, 2 * SHIFT_AMOUNT),
+                             Wrap::ShiftLeft(denominator, SHIFT_AMOUNT))};
   }
   /// Numbers that are stored in hundredths: 150 is 1.5.
   static constexpr fint CreateFromBase100(int numberBase100) {
@@ -79,9 +87,9 @@ struct fint {
   friend constexpr fint operator*(fint a, fint b) {
     return fint{Wrap::Multiply(a.raw, b.raw) >> SHIFT_AMOUNT};
   }
-  /// Rounds towards zero. Callers make sure that `b` is not zero.
+  /// Rounds towards zero.
   friend constexpr fint operator/(fint a, fint b) {
-    return fint{Wrap::ShiftLeft(a.raw, SHIFT_AMOUNT) / b.raw};
+    return fint{Wrap::Divide(Wrap::ShiftLeft(a.raw, SHIFT_AMOUNT), b.raw)};
   }
   constexpr fint& operator+=(fint other) { return *this = *this + other; }
   constexpr fint& operator-=(fint other) { return *this = *this - other; }
