@@ -1,8 +1,7 @@
 #include "simulation/Simulation.h"
 
 #include <algorithm>
-
-#include "base/NumberText.h"
+#include <span>
 
 namespace DeterministicSimulation {
 
@@ -15,69 +14,67 @@ Simulation::Simulation(ISimulationLog& simulationLog, ISimulationProfiler& simul
 
 void Simulation::Init(const SimulationTemplate& simulationTemplate) {
   if (initialized) return;
-  constexpr int MAX_STEPS_PER_SECOND = fint::rawOne;  // beyond it a step has no length
-  stepsPerSecond = simulationTemplate.stepsPerSecond;
-  if (stepsPerSecond < 1 || stepsPerSecond > MAX_STEPS_PER_SECOND) {
-    const std::string value = std::to_string(stepsPerSecond);
+  if (simulationTemplate.stepsPerSecond < 1 || simulationTemplate.stepsPerSecond > fint::rawOne) {
+    // Beyond that a step has no length, and an update would never end.
+    const std::string value = std::to_string(simulationTemplate.stepsPerSecond);
     throw Solvane::ArgumentOutOfRangeException("stepsPerSecond is " + value + ", allowed is 1 to 4096",
                                                "stepsPerSecond", value);
   }
+  stepsPerSecond = simulationTemplate.stepsPerSecond;
   simulationListener = simulationTemplate.simulationListener;
   stepsBetweenHashes = simulationTemplate.stepsBetweenHashes;
   simulationTime = {};
   simulationTime.deltaTime = fint::CreateFromFraction(1, stepsPerSecond);
 
-  managers.clear();
+  managers.clear();  // an earlier start may have failed half-way
   componentManagers.clear();
   for (const auto& managerTemplate : simulationTemplate.managerTemplates) {
     SimulationManager* manager = ownedManagers.emplace_back(managerTemplate.create()).get();
+    manager->simulation = this;
     manager->name = managerTemplate.name;
     managers.push_back(manager);
     if (auto* hearing = dynamic_cast<SimulationComponentManager*>(manager))
       componentManagers.push_back(hearing);
   }
-  for (SimulationManager* manager : managers) {
-    manager->simulation = this;
-    manager->OnInitDependencies();
-  }
-  for (std::size_t i = 0; i < managers.size(); i++) {
+  for (SimulationManager* manager : managers) manager->OnInitDependencies();
+  for (std::size_t i = 0; i < managers.size(); i++)
     managers[i]->OnInit(simulationTemplate.managerTemplates[i].parameters.get());
-  }
   initialized = true;
   Notify(simulationListener, [](auto& listener) { listener.SimulationInitialized(); });
-  if (stepsBetweenHashes > 0) StoreNewSimulationHash();
+  if (initialized && stepsBetweenHashes > 0) StoreNewSimulationHash();
 }
 
 void Simulation::Update(fint realDeltaTime) {
   if (!initialized) return;
-  substepDeltaTime += realDeltaTime;
-  while (initialized && substepDeltaTime >= simulationTime.deltaTime) {
-    substepDeltaTime -= simulationTime.deltaTime;
-    Step();
-  }
-}
+  // Whoever is called from here may destroy this simulation, start it anew and let go of it.
+  const std::shared_ptr<Simulation> self = weak_from_this().lock();
+  const auto goesOn = [this, before = timesDestroyed] { return timesDestroyed == before; };
 
-void Simulation::Step() {
-  simulationTime.step++;
-  simulationTime.time += simulationTime.deltaTime;
-  // A manager may destroy the simulation, which empties the list.
-  for (std::size_t i = 0; i < managers.size(); i++) managers[i]->Update();
-  if (initialized && stepsBetweenHashes > 0 && simulationTime.step % stepsBetweenHashes == 0)
-    StoreNewSimulationHash();
+  substepDeltaTime += realDeltaTime;
+  while (goesOn() && substepDeltaTime >= simulationTime.deltaTime) {
+    substepDeltaTime -= simulationTime.deltaTime;
+    simulationTime.step++;
+    simulationTime.time += simulationTime.deltaTime;
+    for (std::size_t i = 0; goesOn() && i < managers.size(); i++) managers[i]->Update();
+    if (goesOn() && stepsBetweenHashes > 0 && simulationTime.step % stepsBetweenHashes == 0)
+      StoreNewSimulationHash();
+  }
 }
 
 void Simulation::Destroy() {
   if (!initialized) return;
-  while (!entities.empty()) DestroyEntity(entities.back());
-  nextEntityId = 0;
-  for (std::size_t i = managers.size(); i-- > 0;) {
-    managers[i]->OnDestroy();
-    managers[i]->simulation = nullptr;
+  while (!entities.empty()) {
+    SimulationEntity* last = entities.back();
+    DestroyEntity(last);
+    std::erase(entities, last);  // still there when this was called while it is being destroyed
   }
+  nextEntityId = 0;
+  for (std::size_t i = managers.size(); i-- > 0;) managers[i]->OnDestroy();
   managers.clear();
   componentManagers.clear();
   substepDeltaTime = fint::zero;
   initialized = false;
+  timesDestroyed++;
 }
 
 SimulationEntity* Simulation::AddEntity(const EntityTemplate& entityTemplate) {
@@ -90,30 +87,41 @@ SimulationEntity* Simulation::AddEntity(const EntityTemplate& entityTemplate) {
   entity->id = nextEntityId++;
   entity->simulation = this;
   entity->creationTime = simulationTime.time;
-
-  const auto& templates = entityTemplate.componentTemplates;
-  entity->components.reserve(templates.size());
-  entity->owned.reserve(templates.size());
-  for (const auto& componentTemplate : templates) {
-    SimulationComponent* component = entity->owned.emplace_back(componentTemplate.create()).get();
-    component->name = componentTemplate.name;
-    entity->components.push_back(component);
+  try {
+    StartComponents(*entity, entityTemplate);
+  } catch (...) {
+    if (IsLive(entity)) DestroyEntity(entity);
+    throw;
   }
-  for (const auto& component : entity->owned) {
-    component->simulation = this;
-    component->entity = entity;
-    component->OnInitDependencies();
-  }
-  for (std::size_t i = 0; i < templates.size(); i++) {
-    entity->owned[i]->OnInit(templates[i].parameters.get());
-    if (entity->Destroyed()) return entity;  // a component may end its own entity while it is built
-  }
-  for (std::size_t i = 0; i < entity->components.size(); i++) {
-    for (SimulationComponentManager* manager : componentManagers)
-      manager->OnComponentAdded(*entity->components[i]);
-  }
-  Notify(simulationListener, [&](auto& listener) { listener.EntityAdded(*entity); });
+  if (IsLive(entity)) Notify(simulationListener, [&](auto& listener) { listener.EntityAdded(*entity); });
   return entity;
+}
+
+// Whatever is called here may destroy the entity; then nothing more happens to it.
+void Simulation::StartComponents(SimulationEntity& entity, const EntityTemplate& entityTemplate) {
+  const auto& templates = entityTemplate.componentTemplates;
+  for (const auto& componentTemplate : templates) {
+    SimulationComponent* component = entity.owned.emplace_back(componentTemplate.create()).get();
+    component->simulation = this;
+    component->name = componentTemplate.name;
+    entity.components.push_back(component);
+  }
+  for (const auto& component : entity.owned) {
+    component->entity = &entity;
+    component->OnInitDependencies();
+    if (entity.Destroyed()) return;
+  }
+  for (const auto& component : entity.owned) {
+    component->OnInit(templates[entity.started].parameters.get());
+    if (entity.Destroyed()) return;
+    entity.started++;
+  }
+  for (const auto& component : entity.owned) {
+    for (SimulationComponentManager* manager : componentManagers) {
+      manager->OnComponentAdded(*component);
+      if (entity.Destroyed()) return;
+    }
+  }
 }
 
 void Simulation::DestroyEntity(SimulationEntity* entity) {
@@ -124,13 +132,18 @@ void Simulation::DestroyEntity(SimulationEntity* entity) {
   if (!IsLive(entity) || entity->beingDestroyed) return;
   entity->beingDestroyed = true;
   Notify(simulationListener, [&](auto& listener) { listener.EntityDestroyed(*entity); });
-  for (SimulationComponent* component : entity->components) {
-    for (SimulationComponentManager* manager : componentManagers) manager->OnComponentRemoved(*component);
+  // Components that never started, because one before them failed, are not told of the end.
+  const std::span started(entity->components.data(), entity->started);
+  for (SimulationComponent* component : started) {
+    // By index: this may be the call that destroys the simulation, which empties the list.
+    for (std::size_t i = 0; i < componentManagers.size(); i++)
+      componentManagers[i]->OnComponentRemoved(*component);
   }
-  for (SimulationComponent* component : entity->components) {
+  for (SimulationComponent* component : started) {
     component->OnDestroy();
     component->entity = nullptr;
   }
+  for (SimulationComponent* component : entity->components) component->entity = nullptr;
   entity->components.clear();
   entity->simulation = nullptr;
   std::erase(entities, entity);

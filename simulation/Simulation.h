@@ -51,11 +51,12 @@ public:
   void Init(const SimulationTemplate& simulationTemplate);
   /// Takes as many whole steps as the time received so far allows.
   void Update(fint realDeltaTime);
-  /// Destroys all entities, then all managers. It can be initialised again.
+  /// Destroys all entities, then all managers. It can be initialised again, even from inside a step.
   void Destroy();
 
+  /// The new entity, whole. When a component raises an error instead, the entity is destroyed at once.
   SimulationEntity* AddEntity(const EntityTemplate& entityTemplate);
-  /// Does nothing for an entity that is destroyed already.
+  /// Does nothing for an entity that is destroyed already, or about to be.
   void DestroyEntity(SimulationEntity* entity);
   /// The live entity with this id, or none.
   SimulationEntity* GetEntityById(int entityId) const;
@@ -92,11 +93,12 @@ public:
   }
 
 private:
-  void Step();
+  void StartComponents(SimulationEntity& entity, const EntityTemplate& entityTemplate);
   void StoreNewSimulationHash();
   void LogListenerError() const;
 
   bool initialized = false;
+  int timesDestroyed = 0;
   int nextEntityId = 0;
   int stepsPerSecond = 0;
   int stepsBetweenHashes = 0;
@@ -134,10 +136,30 @@ inline const SimulationTime& SimulationManager::GetSimulationTime() const {
   return simulation->GetSimulationTime();
 }
 
+/// For holders outside the simulation: keeps a component or manager readable by keeping its simulation.
 template <class T>
-std::shared_ptr<T> Share(T* component) {
-  if (component == nullptr) return nullptr;
-  return std::shared_ptr<T>(component->simulation->shared_from_this(), component);
+std::shared_ptr<T> Share(T* object) {
+  if (object == nullptr) return nullptr;
+  return std::shared_ptr<T>(object->GetSimulation()->shared_from_this(), object);
 }
+
+/// A profiler sample from here to the end of the block, when profiling is on.
+class ProfilerSample {
+public:
+  ProfilerSample(const Simulation& simulation, std::string_view sampleId)
+      : profiler(simulation.GetDebugConfiguration().profile ? &simulation.GetProfiler() : nullptr),
+        id(sampleId) {
+    if (profiler) profiler->BeginSample(id);
+  }
+  ~ProfilerSample() {
+    if (profiler) profiler->EndSample(id);
+  }
+  ProfilerSample(const ProfilerSample&) = delete;
+  ProfilerSample& operator=(const ProfilerSample&) = delete;
+
+private:
+  ISimulationProfiler* profiler;
+  std::string_view id;
+};
 
 }  // namespace DeterministicSimulation

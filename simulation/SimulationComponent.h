@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <string>
 #include <string_view>
 
@@ -17,8 +16,6 @@ class SimulationTime;
 /// owner.
 class SimulationComponent {
 public:
-  static constexpr std::string_view NAME = "DeterministicSimulation.SimulationComponent";
-
   SimulationComponent() = default;
   SimulationComponent(const SimulationComponent&) = delete;
   SimulationComponent& operator=(const SimulationComponent&) = delete;
@@ -28,13 +25,14 @@ public:
   SimulationEntity* GetEntity() const { return entity; }
   bool Destroyed() const { return entity == nullptr; }
 
-  // Only while attached.
-  Simulation* GetSimulation() const { return entity ? simulation : nullptr; }
+  // From the entity's start on. They stay after its end, so that an update in which it ends runs on safely.
+  Simulation* GetSimulation() const { return simulation; }
   const SimulationTime& GetSimulationTime() const;
   template <class T>
-  T* GetComponent() const;
-  template <class T>
   T* GetManager() const;
+  /// None once destroyed.
+  template <class T>
+  T* GetComponent() const;
 
   /// The short class name.
   std::string_view GetTypeName() const { return ShortName(name); }
@@ -54,19 +52,15 @@ protected:
 
 private:
   friend class Simulation;
-  template <class T>
-  friend std::shared_ptr<T> Share(T* component);
 
-  Simulation* simulation = nullptr;  // stays after the end: it owns this component
+  Simulation* simulation = nullptr;
   SimulationEntity* entity = nullptr;
-  std::string_view name = NAME;
+  std::string_view name;
 };
 
 /// A component with an update in every step.
 class SimulationBehavior : public SimulationComponent {
 public:
-  static constexpr std::string_view NAME = "DeterministicSimulation.SimulationBehavior";
-
   void Update();
 
 protected:
@@ -79,9 +73,5 @@ template <class T>
 bool IsLive(const T* object) {
   return object != nullptr && !object->Destroyed();
 }
-
-/// For holders outside the simulation: keeps the component readable by keeping its simulation.
-template <class T>
-std::shared_ptr<T> Share(T* component);
 
 }  // namespace DeterministicSimulation

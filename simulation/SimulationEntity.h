@@ -38,13 +38,14 @@ private:
   int id = 0;
   fint creationTime;
   bool beingDestroyed = false;
+  int started = 0;  // components whose OnInit has returned
   std::vector<SimulationComponent*> components;
   std::vector<std::unique_ptr<SimulationComponent>> owned;  // outlives the entity's end
 };
 
 template <class T>
 T* SimulationComponent::GetComponent() const {
-  return entity->GetComponent<T>();
+  return entity ? entity->GetComponent<T>() : nullptr;
 }
 
 }  // namespace DeterministicSimulation

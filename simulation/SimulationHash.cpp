@@ -21,11 +21,17 @@ constexpr std::array<std::uint32_t, 256> BuildCRC32Table(std::uint32_t polynomia
 
 }  // namespace
 
-const std::array<std::uint32_t, 256> CRC32::TABLE = BuildCRC32Table(0xEDB88320);
+const std::array<std::uint32_t, 256> CRC32::TABLE = BuildCRC32Table(Polynomial);
+
+std::array<std::uint8_t, 4> CRC32::HashFinal() const {
+  const auto byte = [this](int shift) { return static_cast<std::uint8_t>(hash >> shift); };
+  return {byte(24), byte(16), byte(8), byte(0)};
+}
 
 std::string CRC32::HashFinalHex() const {
+  constexpr std::string_view digits = "0123456789abcdef";
   std::string text;
-  for (int shift = 28; shift >= 0; shift -= 4) text += "0123456789abcdef"[hash >> shift & 15];
+  for (const std::uint8_t byte : HashFinal()) (text += digits[byte >> 4]) += digits[byte & 15];
   return text;
 }
 
@@ -34,22 +40,17 @@ void SimulationHashStream::LogUnbalanced() const {
 }
 
 void SimulationHashStream::Reset() {
-  if (depth != 0) LogUnbalanced();
-  depth = 0;
+  if (!objectsStack.empty()) LogUnbalanced();
   objectsStack.clear();
   description.clear();
   stream.Reset();
 }
 
-void SimulationHashStream::PushObject(std::string_view objectId) {
-  depth++;
-  if (includeDescription) objectsStack.emplace_back(objectId);
-}
+void SimulationHashStream::PushObject(std::string_view objectId) { objectsStack.emplace_back(objectId); }
 
 void SimulationHashStream::PopObject() {
-  if (depth == 0) return LogUnbalanced();
-  depth--;
-  if (includeDescription) objectsStack.pop_back();
+  if (objectsStack.empty()) return LogUnbalanced();
+  objectsStack.pop_back();
 }
 
 void SimulationHashStream::SetFieldValue(std::string_view fieldName, bool value) {

@@ -5,6 +5,7 @@
 // collected in a readable text, which shows where two states differ.
 
 #include <array>
+#include <concepts>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -19,8 +20,12 @@ class ISimulationLog;
 /// A CRC-32 that starts at 0 and is not inverted at the end.
 class CRC32 {
 public:
+  static constexpr std::uint32_t Polynomial = 0xEDB88320;
+
   void Reset() { hash = 0; }
   void HashByte(std::uint8_t value) { hash = hash >> 8 ^ TABLE[(hash ^ value) & 0xFF]; }
+  /// The most significant byte first, as in the eight hexadecimal digits.
+  std::array<std::uint8_t, 4> HashFinal() const;
   std::string HashFinalHex() const;
 
 private:
@@ -31,7 +36,7 @@ private:
 /// Feeds the little-endian bytes of values into a checksum.
 class CRC32Stream {
 public:
-  void Write(bool value) { crc32.HashByte(value ? 1 : 0); }
+  void Write(std::same_as<bool> auto value) { crc32.HashByte(value ? 1 : 0); }  // no pointer taken for true
   void Write(char16_t value) { WriteBytes(value, 2); }
   void Write(std::int32_t value) { WriteBytes(static_cast<std::uint32_t>(value), 4); }
   void Write(std::int64_t value) { WriteBytes(static_cast<std::uint64_t>(value), 8); }
@@ -59,8 +64,6 @@ public:
   virtual void SetFieldValue(std::string_view fieldName, fint value) = 0;
   virtual void SetFieldValue(std::string_view fieldName, FVector2 value) = 0;
   virtual void SetFieldValue(std::string_view fieldName, IntVector2 value) = 0;
-  /// Whether object ids are read at all: nobody needs to build them otherwise.
-  virtual bool IncludesDescription() const = 0;
 };
 
 class SimulationHashStream final : public ISimulationHashStream {
@@ -85,7 +88,6 @@ public:
   void SetFieldValue(std::string_view fieldName, std::string_view subName, fint value) {
     Set(fieldName, subName, value.raw);
   }
-  bool IncludesDescription() const override { return includeDescription; }
 
   /// Starts a new hash. Reports objects of the last one that were not popped.
   void Reset();
@@ -102,8 +104,7 @@ private:
   void LogUnbalanced() const;
 
   CRC32Stream stream;
-  int depth = 0;
-  std::vector<std::string> objectsStack;  // only with the description
+  std::vector<std::string> objectsStack;
   std::string description;
   ISimulationLog& log;
   bool includeDescription;

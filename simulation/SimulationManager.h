@@ -20,7 +20,8 @@ public:
   SimulationManager& operator=(const SimulationManager&) = delete;
   virtual ~SimulationManager() = default;
 
-  /// None before the simulation's start and after its end.
+  /// None before the simulation's start. It stays after the end: a manager may end its simulation and go on
+  /// to the end of its own update.
   Simulation* GetSimulation() const { return simulation; }
   const SimulationTime& GetSimulationTime() const;
   template <class T>
