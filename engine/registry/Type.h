@@ -1,0 +1,194 @@
+#pragma once
+
+// What the program knows about its own classes while it runs: settings, server records, templates, scripts
+// and stat lines name them and their members in text. Classes describe themselves (see Class.h); everything
+// else is read off the C++ type. Whole documents are worked on by address; single values travel as a Value.
+
+#include <cstddef>
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <typeinfo>
+#include <variant>
+#include <vector>
+
+namespace GantryEngine {
+
+template <class T>
+class Class;
+class Component;
+class Object;
+class Value;
+struct Type;
+
+/// How a C++ type is seen; TypeOf.h says which ones can be.
+template <class T>
+struct TypeTrait;
+template <class T>
+concept Describable = requires {
+  TypeTrait<T>::kind;
+};
+
+/// The one description of a C++ type, made on first use.
+template <class T>
+const Type& TypeOf();
+
+/// Types name each other by function, since records hold lists of themselves.
+using TypeFn = const Type& (*)();
+
+/// The class with this C++ identity if it is registered, or null.
+const Type* RegisteredClass(const std::type_info& identity);
+
+enum class Kind {
+  Any,  // a Value: holds whatever comes
+  Bool,
+  Integer,
+  Float,
+  Enumeration,
+  Text,
+  Class,     // has members; also interfaces and what lives in the scene
+  Optional,  // one item or none: Optional, std::shared_ptr
+  List,
+  Map,        // from text
+  Reference,  // Ref to a scene object or resource
+  Callback,   // std::function
+  TypeName,   // const Type*
+};
+
+/// Base of what a reader wants to know of a member, such as its XML name.
+struct Note {
+  virtual ~Note() = default;
+};
+
+struct Member {
+  std::string name;
+  TypeFn type;
+  bool isProperty = false;
+  bool isPublic = true;
+  bool isStatic = false;
+  bool authored = false;                           // templates set it, copies of a node keep it
+  bool secret = false;                             // never part of a text for people
+  std::vector<std::shared_ptr<const Note>> notes;  // in the order in which they were declared
+
+  std::string jsonKey;                       // empty: not part of the JSON form
+  bool zeroUnlessInJson = false;             // a new record loses what its constructor put here
+  std::shared_ptr<const Value> jsonDefault;  // and gets this instead, if there is one
+
+  /// A field's address in an object of the class it was found in; null for properties.
+  void* At(void* object) const { return at == nullptr ? nullptr : at(static_cast<char*>(object) + offset); }
+  bool ReadOnly() const { return isProperty && set == nullptr; }
+
+  // With the object's dynamic type. What an object holds is not copied, but numbers, texts and structs are.
+  Value Get(const Value& object) const;
+  /// The value must fit the member; Convert makes it.
+  void Set(const Value& object, const Value& value) const;
+
+  template <class N>
+  const N* FindNote() const {
+    for (const auto& note : notes)
+      if (const auto* found = dynamic_cast<const N*>(note.get())) return found;
+    return nullptr;
+  }
+
+  // Filled by Class<T>.
+  std::ptrdiff_t offset = 0;  // of the declaring class within the one that lists the member
+  void* (*at)(void* object) = nullptr;
+  Value (*get)(void* object) = nullptr;
+  void (*set)(void* object, const Value& value) = nullptr;
+};
+
+/// A function that others call by name: without arguments, or with one text (events of animations).
+struct Method {
+  std::string name;
+  bool isPublic = true;
+  bool takesText = false;
+  std::ptrdiff_t offset = 0;
+  void (*call)(void* object, const std::string& text) = nullptr;
+
+  void Call(const Value& object, const std::string& text = {}) const;
+};
+
+struct Enumerator {
+  std::string_view name;
+  std::int64_t value;
+};
+
+using Number = std::variant<std::int64_t, std::uint64_t, double>;
+
+/// Bool, Integer, Float and Enumeration.
+struct NumberAccess {
+  Number (*get)(const void* number);
+  /// False, and nothing changed, when the number doesn't fit.
+  bool (*set)(void* number, Number value);
+};
+
+struct ListAccess {
+  std::size_t (*count)(const void* list);
+  void* (*at)(void* list, std::size_t index);
+  void* (*append)(void* list);
+};
+
+struct MapAccess {
+  void (*each)(void* map, const std::function<void(const std::string& key, void* item)>& action);
+  void* (*at)(void* map, const std::string& key);  // made when it is missing
+};
+
+struct OptionalAccess {
+  void* (*get)(void* optional);   // the item, or null
+  void* (*make)(void* optional);  // a new one in its place; null for interfaces
+};
+
+struct Base {
+  const Type* type;
+  std::ptrdiff_t offset;
+};
+
+struct Type {
+  std::string name;  // the full dotted one; empty for what nobody looks up
+  Kind kind = Kind::Class;
+  TypeFn item = nullptr;  // what an Optional, List, Map or Reference is of
+  bool isStruct = false;  // copied when it is read, and zero where other classes are none
+
+  std::vector<Base> bases;      // the direct ones, interfaces too
+  std::vector<Member> members;  // inherited ones first
+  std::vector<Method> methods;  // inherited ones first
+  std::vector<Enumerator> enumerators;
+  std::vector<std::function<void(void* object)>> afterReading;
+
+  NumberAccess number{};
+  ListAccess list{};
+  MapAccess map{};
+  OptionalAccess optional{};
+
+  std::shared_ptr<void> (*make)() = nullptr;    // null for abstract classes and scene objects
+  void (*reset)(void* object) = nullptr;        // back to what make gives
+  Value (*read)(const void* object) = nullptr;  // refers to classes, lists and maps, copies everything else
+  void (*write)(void* object,
+                const Value& value) = nullptr;        // what isn't of the type raises InvalidCastException
+  std::string (*text)(const void* object) = nullptr;  // the class's own ToString
+
+  // Scene objects.
+  std::unique_ptr<Component> (*makeComponent)() = nullptr;
+  void* (*fromObject)(Object& object) = nullptr;  // as this class or interface, or null
+
+  /// Without namespace.
+  std::string_view GetShortName() const;
+  /// For messages, also where there is no name: "GamePlayer.Model.ChestData[]".
+  std::string GetText() const;
+
+  const Member* FindMember(std::string_view name) const;
+  const Method* FindMethod(std::string_view name) const;
+  /// Exactly so written first, then in any letter case.
+  const Enumerator* FindEnumerator(std::string_view name) const;
+
+  /// This type, or a class that derives from it.
+  bool Is(const Type& other) const;
+  /// The part of an object of this type that is a `base`, or null.
+  void* Cast(void* object, const Type& base) const;
+
+  void AddBase(const Type& base, std::ptrdiff_t offset);
+};
+
+}  // namespace GantryEngine

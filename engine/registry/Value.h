@@ -1,0 +1,152 @@
+#pragma once
+
+// Any object with its dynamic type. Scripts and member paths hand them around.
+//
+//   Value()                      none; also what a null pointer or an absent Optional gives
+//   Value("text"), Value(2.5F)   a number, text or struct of its own
+//   Value(sharedRecord)          the record itself, as the class it really is
+//   Value(ref), Value(&node)     a scene object; from its end on it has a value, but isn't alive
+//
+// A copy means the same object: scripts compare identity. What has no description doesn't compile into a
+// Value, above all no bare lambda: callbacks travel as the std::function type that their reader asks for.
+
+#include "base/Optional.h"
+#include "engine/registry/OrderedMap.h"
+#include "engine/registry/Type.h"
+#include "engine/scene/Object.h"
+
+namespace GantryEngine {
+
+class Value {
+public:
+  Value() = default;
+  Value(std::nullptr_t) {}  // NOLINT
+  Value(const char* text);  // NOLINT
+  template <class T>
+  requires(!std::same_as<T, Value> && Describable<T>) Value(T object);  // NOLINT(google-explicit-constructor)
+  /// A scene object, or something else that outlives the Value.
+  template <class T>
+  requires(std::is_class_v<T>&& Describable<std::remove_const_t<T>>)
+      Value(T* object);  // NOLINT(google-explicit-constructor)
+
+  // Two questions: a destroyed scene object is a value, but not alive.
+  bool HasValue() const { return type != nullptr; }
+  bool Alive() const { return object != nullptr && (!life.HasValue() || life); }
+
+  /// What it is, not what it was declared as. None has no type.
+  const Type* GetType() const { return type; }
+
+  /// The object as its class, a base or an interface; null when it is none, destroyed or something else.
+  template <class T>
+  T* As() const;
+
+  /// For a T that a C++ caller holds: a number, text, Ref, std::shared_ptr, Optional, Value. Converts
+  /// nothing; anything that isn't a T raises an InvalidCastException.
+  template <class T>
+  T Get() const;
+
+  /// Whether both are the same object, or both none. Equal numbers or texts that were made apart are not.
+  bool SameObject(const Value& other) const;
+
+  /// As log lines and scripts show it: True, 4, 2.5, a member's name, what the object's ToString gives, or
+  /// the name of its class. None is "".
+  std::string ToString() const;
+
+  /// The object's address for work on types; null unless it is alive.
+  void* GetAddress() const { return Alive() ? object.get() : nullptr; }
+  /// What only points somewhere becomes a part of that object: keeps it alive, or ends with it.
+  void BelongTo(const Value& whole);
+
+private:
+  /// Takes the object as the class it really is.
+  template <class T>
+  void Hold(T* held, std::shared_ptr<void> owner);
+  [[noreturn]] void ThrowNotA(const Type& wanted) const;
+
+  const Type* type = nullptr;
+  std::shared_ptr<void> object;  // owns it, shares it or only points at it
+  Ref<Object> life;              // the scene object that it is or belongs to
+  bool isPart = false;
+};
+
+using NamedValues = OrderedMap<Value>;
+
+template <class T>
+requires(!std::same_as<T, Value> && Describable<T>) Value::Value(T value) {
+  constexpr Kind kind = TypeTrait<T>::kind;
+  if constexpr (kind == Kind::Reference) {
+    if (auto* live = value.Get())
+      Hold(live, nullptr);
+    else if (value.HasValue())
+      type = &TypeOf<T>().item();
+  } else if constexpr (requires { value.IfPresent([](const auto&) {}); }) {
+    value.IfPresent([this](const auto& item) { *this = Value(item); });
+  } else if constexpr (kind == Kind::Optional) {
+    if (value != nullptr) Hold(value.get(), value);
+  } else {
+    if constexpr (kind == Kind::Callback || kind == Kind::TypeName)
+      if (!value) return;
+    type = &TypeOf<T>();
+    object = std::make_shared<T>(std::move(value));
+  }
+}
+
+template <class T>
+requires(std::is_class_v<T>&& Describable<std::remove_const_t<T>>) Value::Value(T* pointer) {
+  if (pointer != nullptr) Hold(const_cast<std::remove_const_t<T>*>(pointer), nullptr);
+}
+
+template <class T>
+void Value::Hold(T* held, std::shared_ptr<void> owner) {
+  void* address = held;
+  if constexpr (std::is_polymorphic_v<T>) {
+    type = RegisteredClass(typeid(*held));
+    if (type != nullptr) address = dynamic_cast<void*>(held);
+    life = Ref<Object>(dynamic_cast<Object*>(held));
+  }
+  if (type == nullptr) type = &TypeOf<T>();
+  object = std::shared_ptr<void>(std::move(owner), address);
+}
+
+template <class T>
+T* Value::As() const {
+  if (!Alive()) return nullptr;
+  const Type& wanted = TypeOf<T>();
+  if (type == &wanted) return static_cast<T*>(object.get());
+  if constexpr (std::is_class_v<T>) {
+    if (void* part = type->Cast(object.get(), wanted)) return static_cast<T*>(part);
+    if (wanted.fromObject != nullptr && life && !isPart) return static_cast<T*>(wanted.fromObject(*life));
+  }
+  return nullptr;
+}
+
+template <class T>
+T Value::Get() const {
+  if constexpr (std::is_same_v<T, Value>) {
+    return *this;
+  } else if constexpr (std::is_pointer_v<T> && !std::is_same_v<T, const Type*>) {
+    auto* found = As<std::remove_const_t<std::remove_pointer_t<T>>>();
+    if (found == nullptr && Alive()) ThrowNotA(TypeOf<std::remove_const_t<std::remove_pointer_t<T>>>());
+    return found;
+  } else if constexpr (requires { typename T::ValueType; }) {
+    return HasValue() ? Solvane::Just(Get<typename T::ValueType>()) : T();
+  } else if constexpr (TypeTrait<T>::kind == Kind::Optional) {
+    using Item = typename T::element_type;
+    auto* item = Get<Item*>();
+    return item == nullptr ? nullptr : T(object, item);
+  } else if constexpr (TypeTrait<T>::kind == Kind::Reference) {
+    if (!Alive()) return T();
+    using Target = std::remove_reference_t<decltype(*std::declval<T>())>;
+    if (const T found = life.As<Target>(); found && !isPart) return found;
+    ThrowNotA(TypeOf<T>());
+  } else {
+    if (const T* found = As<T>()) return *found;
+    if constexpr (std::is_same_v<T, std::string> || TypeTrait<T>::kind == Kind::Callback)
+      if (!HasValue()) return T();
+    ThrowNotA(TypeOf<T>());
+  }
+}
+
+}  // namespace GantryEngine
+
+#include "engine/registry/TypeOf.h"  // what the templates above need, wherever they are used
