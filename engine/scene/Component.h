@@ -63,20 +63,20 @@ public:
   virtual void OnApplicationQuit() {}
 
 private:
+  friend class Lifecycle;
   friend class SceneNode;
-  friend class Scenes;
-  friend class UpdateList;
 
   SceneNode* node = nullptr;
   std::uint64_t number;  // rises with every component made: the order of updates
   bool enabled = true;
-  bool created = false;    // OnCreate was called
-  bool active = false;     // OnEnable was called, and OnDisable not since
-  bool started = false;    // OnStart was called
-  bool destroyed = false;  // OnDestroy was called or will not be
-  bool updates = true;     // false once the empty OnUpdate was met
-  bool lateUpdates = true;
-  bool hasRoutines = false;
+  bool created = false;      // OnCreate was called
+  bool active = false;       // OnEnable was called, and OnDisable not since
+  bool started = false;      // OnStart was called
+  bool marked = false;       // to be destroyed at the end of the frame
+  bool ending = false;       // is being destroyed, or is gone
+  bool updates = true;       // false once the empty OnUpdate was met
+  bool lateUpdates = true;   // the same for OnLateUpdate
+  bool hasRoutines = false;  // some were started on it
 };
 
 /// A callback that does nothing once its component is gone: what a screen hands to whoever may outlive it.

@@ -65,8 +65,12 @@ private:
   template <class T>
   struct OwnedService;
 
+  void Run(FrameStep step);
+
   std::vector<std::unique_ptr<Owned>> services;
   std::map<FrameStep, std::vector<std::function<void()>>> steps;
+  bool running = false;  // a frame
+  bool paused = false;
   bool quitting = false;
 };
 

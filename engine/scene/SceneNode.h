@@ -76,19 +76,24 @@ public:
   bool Visit(bool includeInactive, F&& visit) const;
 
 private:
+  friend class Lifecycle;
   friend class Scenes;
   friend class Transform;
 
   explicit SceneNode(std::string nodeName);
   void Attach(std::unique_ptr<Component> component);
+  void Replace(std::unique_ptr<Transform> replacement);
+  void SetScene(Scene* value);
+  /// Brings activeInHierarchy up to date and lists the components for which it changed, parents first.
+  void RefreshActive(std::vector<Component*>& changed);
 
   std::string name;
   std::string tag;
   int layer = 0;
   bool activeSelf = true;
   bool activeInHierarchy = false;
-  bool marked = false;
-  bool ending = false;
+  bool marked = false;  // to be destroyed at the end of the frame
+  bool ending = false;  // is being destroyed, or is gone
   Transform* transform = nullptr;
   Scene* scene = nullptr;
   std::vector<std::unique_ptr<Component>> components;
@@ -106,7 +111,10 @@ template <class T>
 Ref<T> SceneNode::AddComponent() {
   auto component = std::make_unique<T>();
   const Ref<T> added = component.get();
-  Attach(std::move(component));
+  if constexpr (std::derived_from<T, Transform>)
+    Replace(std::move(component));
+  else
+    Attach(std::move(component));
   return added;
 }
 

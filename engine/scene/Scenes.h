@@ -30,13 +30,18 @@ private:
   friend class SceneNode;
   friend class Transform;
 
+  explicit Scene(std::string sceneName) : name(std::move(sceneName)) {}
+
   std::string name;
   bool loaded = false;
+  bool open = true;  // false at the end of the program: nothing new wakes at its top
   std::vector<Transform*> roots;
 };
 
 class Scenes {
 public:
+  Scenes();
+
   /// Makes the nodes of a stored scene, apart from any scene (see SceneNode::CreateApart). Throws when there
   /// is none.
   using Reader = std::function<std::vector<std::unique_ptr<SceneNode>>(const std::string& name)>;
@@ -76,8 +81,28 @@ public:
   int GetLayer(std::string_view name) const;
 
 private:
+  friend class Host;
+
+  /// Reads the scenes that were asked for.
+  void ReadRequested();
+  void Read(Scene& scene);
+  /// Calls something on every component that has woken and whose node is active.
+  void Tell(const std::function<void(Component&)>& call);
+  /// Carries out all destructions that are due.
+  void Clean();
+  /// Destroys everything.
+  void Close();
+  void Empty(Scene& scene);
+
+  SceneNode& PutAtTop(std::unique_ptr<SceneNode> tree, Scene& scene);
+  /// The nodes at the top of all scenes.
+  std::vector<Transform*> GetAllRoots() const;
+  /// Every node of every scene, until `visit` returns true.
+  void VisitAll(bool includeInactive, const std::function<bool(const SceneNode&)>& visit) const;
+
   std::unique_ptr<Scene> persistent;
   std::vector<std::unique_ptr<Scene>> scenes;
+  std::vector<std::unique_ptr<Scene>> unloaded;  // until their nodes are gone
   std::array<std::string, LAYERS> layerNames{"Default"};
   Reader reader;
 };
@@ -85,7 +110,7 @@ private:
 template <class T>
 Ref<T> Scenes::FindComponent() const {
   Ref<T> found;
-  VisitAll([&](const SceneNode& node) { return bool(found = node.GetComponent<T>()); });
+  VisitAll(true, [&](const SceneNode& node) { return bool(found = node.GetComponent<T>()); });
   return found;
 }
 

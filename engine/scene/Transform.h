@@ -8,6 +8,8 @@
 
 namespace GantryEngine {
 
+class Scene;
+
 /// A node's place in the tree and in space. Every node has exactly one; adding a class derived from this one
 /// puts it in the place of the plain one.
 class Transform : public Component {
@@ -67,8 +69,17 @@ protected:
   virtual void OnChildrenChanged() {}
 
 private:
-  friend class SceneNode;
+  friend class Lifecycle;
   friend class Scenes;
+  friend class SceneNode;
+
+  /// Those below the same parent or at the top of the same scene; null at the top of a template.
+  std::vector<Transform*>* GetSiblings() const;
+  void PutIn(Transform* newParent, Scene* scene);
+  void TakeOut();
+  /// Takes over the place of another one on the same node.
+  void Follow(Transform& former);
+  void OutdateMatrix();
 
   Vector3 localPosition;
   Quaternion localRotation;

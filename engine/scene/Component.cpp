@@ -1,0 +1,48 @@
+#include "engine/scene/Component.h"
+
+#include "engine/scene/Lifecycle.h"
+#include "engine/scene/Log.h"
+#include "engine/scene/RoutineScheduler.h"
+
+namespace GantryEngine {
+
+Component::Component() {
+  static std::uint64_t made = 0;
+  number = ++made;
+}
+
+Component::~Component() = default;
+
+Transform& Component::GetTransform() const { return node->GetTransform(); }
+
+void Component::SetEnabled(bool value) {
+  if (enabled == value) return;
+  enabled = value;
+  if (created) GetService<Lifecycle>().Refresh(*this);
+}
+
+bool Component::ActiveAndEnabled() const { return enabled && node->ActiveInHierarchy(); }
+
+std::string Component::ToString() const { return node->GetName(); }
+
+RoutineHandle Component::StartRoutine(Routine routine) {
+  if (!Alive() || !node->ActiveInHierarchy()) {
+    GetLog().Error("A routine cannot start on " + ToString() + ", which is not active");
+    return {};
+  }
+  hasRoutines = true;
+  return GetService<RoutineScheduler>().Start(*this, std::move(routine));
+}
+
+void Component::StopRoutine(const RoutineHandle& routine) { GetService<RoutineScheduler>().Stop(routine); }
+
+void Component::StopAllRoutines() {
+  if (!std::exchange(hasRoutines, false)) return;
+  GetService<RoutineScheduler>().StopAll(*this);
+}
+
+void Component::OnUpdate() { updates = false; }
+
+void Component::OnLateUpdate() { lateUpdates = false; }
+
+}  // namespace GantryEngine

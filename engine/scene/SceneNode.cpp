@@ -1,0 +1,122 @@
+#include "engine/scene/SceneNode.h"
+
+#include <utility>
+
+#include "engine/scene/Lifecycle.h"
+#include "engine/scene/Scenes.h"
+
+namespace GantryEngine {
+
+SceneNode::SceneNode(std::string nodeName) : name(std::move(nodeName)) {
+  components.push_back(std::make_unique<Transform>());
+  transform = static_cast<Transform*>(components.front().get());
+  transform->node = this;
+}
+
+SceneNode::~SceneNode() {
+  for (const Transform* child : transform->children) delete &child->GetNode();
+}
+
+Ref<SceneNode> SceneNode::Create(std::string name, Transform* parent) {
+  auto* node = new SceneNode(std::move(name));
+  node->transform->PutIn(parent, parent == nullptr ? &GetScenes().GetPersistent() : parent->GetNode().scene);
+  const Ref<SceneNode> created = node;
+  if (node->scene != nullptr) GetService<Lifecycle>().Refresh({node});
+  return created;
+}
+
+std::unique_ptr<SceneNode> SceneNode::CreateApart(std::string name) {
+  return std::unique_ptr<SceneNode>(new SceneNode(std::move(name)));
+}
+
+void SceneNode::SetScene(Scene* value) {
+  if (scene == value) return;
+  scene = value;
+  for (const Transform* child : transform->children) child->GetNode().SetScene(value);
+}
+
+void SceneNode::SetActive(bool value) {
+  if (activeSelf == value) return;
+  activeSelf = value;
+  if (scene != nullptr) GetService<Lifecycle>().Refresh({this});
+}
+
+void SceneNode::RefreshActive(std::vector<Component*>& changed) {
+  const Transform* parent = transform->GetParent();
+  const bool above =
+      parent != nullptr ? parent->GetNode().activeInHierarchy : scene != nullptr && scene->open;
+  const bool active = above && activeSelf && !ending;
+  if (active == activeInHierarchy) return;
+  activeInHierarchy = active;
+  for (const auto& component : components) changed.push_back(component.get());
+  for (const Transform* child : transform->children) child->GetNode().RefreshActive(changed);
+}
+
+bool SceneNode::MarkedForDestruction() const {
+  const Transform* parent = transform->GetParent();
+  return marked || (parent != nullptr && parent->GetNode().MarkedForDestruction());
+}
+
+void SceneNode::Attach(std::unique_ptr<Component> component) {
+  Component& added = *component;
+  added.node = this;
+  components.push_back(std::move(component));
+  if (scene != nullptr) GetService<Lifecycle>().Refresh(added);
+}
+
+void SceneNode::Replace(std::unique_ptr<Transform> replacement) {
+  Transform& old = *transform;
+  transform = replacement.get();
+  transform->node = this;
+  transform->Follow(old);
+  components.insert(components.begin(), std::move(replacement));
+  if (scene == nullptr) {
+    components.erase(components.begin() + 1);
+  } else {
+    GetService<Lifecycle>().End(old);
+    GetService<Lifecycle>().Refresh(*transform);
+  }
+}
+
+namespace {
+
+void CheckInScene(const SceneNode& node) {
+  if (node.GetScene() == nullptr)
+    throw Solvane::InvalidOperationException(node.GetName() +
+                                             " belongs to a template, which cannot be destroyed");
+}
+
+void CheckRemovable(const Component& component) {
+  CheckInScene(component.GetNode());
+  if (&component == &component.GetTransform())
+    throw Solvane::InvalidOperationException("The transform of " + component.GetNode().GetName() +
+                                             " can only be destroyed with its node");
+}
+
+}  // namespace
+
+void Destroy(const Ref<SceneNode>& node, float delay) {
+  if (!node) return;
+  CheckInScene(*node);
+  GetService<Lifecycle>().Mark(*node, delay);
+}
+
+void Destroy(const Ref<Component>& component, float delay) {
+  if (!component) return;
+  CheckRemovable(*component);
+  GetService<Lifecycle>().Mark(*component, delay);
+}
+
+void DestroyImmediate(const Ref<SceneNode>& node) {
+  if (!node) return;
+  CheckInScene(*node);
+  GetService<Lifecycle>().End(*node);
+}
+
+void DestroyImmediate(const Ref<Component>& component) {
+  if (!component) return;
+  CheckRemovable(*component);
+  GetService<Lifecycle>().End(*component);
+}
+
+}  // namespace GantryEngine
