@@ -71,6 +71,14 @@ public:
     return nullptr;
   }
 
+  /// Keeps something that was born in this simulation and is no component (an effect, a card) as long as the
+  /// simulation itself, so that plain pointers to it stay good.
+  template <class T>
+  T* Keep(const std::shared_ptr<T>& object) {
+    keptObjects.push_back(object);
+    return object.get();
+  }
+
   bool Initialized() const { return initialized; }
   int GetStepsPerSecond() const { return stepsPerSecond; }
   /// Time received but not simulated yet.
@@ -112,6 +120,7 @@ private:
 
   std::vector<std::unique_ptr<SimulationManager>> ownedManagers;
   std::vector<std::unique_ptr<SimulationEntity>> ownedEntities;
+  std::vector<std::shared_ptr<const void>> keptObjects;
 
   ISimulationLog& log;
   ISimulationProfiler& profiler;
