@@ -1,0 +1,116 @@
+#pragma once
+
+// One battle, from its configuration, two decks and a stream of player events to its result. It runs only as
+// far as the battle server has granted time, so that no phone gets ahead of what the other one does.
+
+#include <memory>
+#include <string>
+
+#include "battle/rules/BattleManager.h"
+#include "battle/rules/BattlePlayerEvents.h"
+#include "battle/rules/Deck.h"
+#include "simulation/Simulation.h"
+
+namespace GameBattle {
+
+class IPlayerListener;
+class IPowerUpCreatedListener;
+
+/// Whoever starts the battle owns all of this and keeps it as long as the simulation lives.
+struct BattleSimulationConfiguration {
+  ISimulationLog& log;
+  ISimulationProfiler& profiler;
+  SimulationDebugConfiguration debugConfiguration;
+  const IBattleInfo& battleInfo;
+  IWorldMap& worldMap;
+  DeckConfiguration mainPlayerDeckConfiguration;
+  PlayerTeam mainPlayerTeam;                    // of the local player
+  DeckConfiguration opponentDeckConfiguration;  // of every computer player inside the simulation
+  IBattlePlayerEventsHandlerListener* playerEventsHandlerListener;
+  ISimulationListener* simulationListener;
+  IPlayerListener* playerListener;
+  IPowerUpCreatedListener* powerUpCreatedListener;
+  const IUnitsCatalog& unitsCatalog;
+  const ICardsCatalog& cardsCatalog;
+  const IBattleConfiguration& battleConfiguration;
+  const IBattleAiConfiguration& battleAiConfiguration;
+  const IBattleDeckConfiguration& battleDeckConfiguration;
+  const IBattleCheatsConfiguration& battleCheatsConfiguration;
+  const IBattleConstants& battleConstants;
+};
+
+class BattleSimulation {
+public:
+  /// Builds and starts the battle. What no battle can be made from raises a BattleSimulationException before
+  /// anything is built; every other operation does nothing then.
+  void Init(const BattleSimulationConfiguration& configuration);
+  void End();
+
+  /// Advances by the frame time, as far as time is granted.
+  void Update(fint deltaTime);
+
+  // Commands of the battle server; ignored once the battle is finished or finishing.
+  /// Grants time up to the end of this step.
+  void HandleTimeCommand(int timeStep);
+  /// The event's step is set already.
+  void HandlePlayerEventCommand(const BattlePlayerEventData& eventData);
+  void HandleEndBattleCommand(int timeStep);
+  bool ShouldAcceptIncomingCommands() const;
+
+  /// Ends the battle at this time, and grants all time until then.
+  void ForceEndBattleTime(fint endTime);
+  /// For developers: the other side's motherships destroy themselves.
+  void ForceWin(PlayerTeam team);
+  FVector2 ConvertWorldPositionToDeployUnitsPosition(FVector2 position, const IUnitDefinition* unit) const;
+
+  /// How much faster the presentation should run to catch up with the granted time.
+  fint GetBattleTimeSpeed() const;
+
+  const std::shared_ptr<Simulation>& GetSimulation() const { return simulation; }
+  BattleManager* GetManager() const { return battleManager; }
+  /// Of the local player. It lives as long as the simulation.
+  Deck* GetDeck() const { return deck; }
+  WorldEntityManager* GetEntitiesManager() const { return worldEntityManager; }
+  TrackManager* GetTrackManager() const { return trackManager; }
+  World* GetWorld() const { return world; }
+
+  // The battle manager's answers; see there.
+  const BattleStats& GetBattleStats() const { return battleManager->GetBattleStats(); }
+  const BattleResult& GetBattleResult() const { return battleManager->GetBattleResult(); }
+  fint GetBattleTime() const { return battleManager->GetBattleTime(); }
+  fint GetRemainingBattleTime() const { return battleManager->GetRemainingBattleTime(); }
+  fint GetRemainingSuddenDeathBattleTime() const { return battleManager->GetRemainingSuddenDeathTime(); }
+  bool PlayingLastMinute() const { return battleManager->PlayingLastMinute(); }
+  bool PlayingSuddenDeath() const { return battleManager->PlayingSuddenDeath(); }
+  fint GetBattleStartTime() const { return battleManager->GetBattleStartTime(); }
+  bool BattleStarted() const { return battleManager->BattleStarted(); }
+  bool BattleFinished() const { return battleManager->Finished(); }
+  /// An end time has been forced.
+  bool BattleFinishing() const { return battleManager->GetForceEndTime() != fint::MaxValue; }
+
+private:
+  void AddWorldMapEntities(const BattleSimulationConfiguration& configuration);
+  void InitBattleStats(const BattleSimulationConfiguration& configuration);
+  /// Simulated time, and what is received but not simulated yet.
+  fint GetReceivedTime() const;
+
+  static constexpr fint MaxLagSpikeTolerance = fint::CreateFromFraction(100, 1000);  // seconds
+
+  std::shared_ptr<Simulation> simulation;
+  int delayBetweenTimeDispatchInSteps = 0;
+  fint maxBattleTime;  // the granted time
+  BattlePlayerEventsHandler* playerEventsHandler = nullptr;
+  BattleManager* battleManager = nullptr;
+  WorldEntityManager* worldEntityManager = nullptr;
+  TrackManager* trackManager = nullptr;
+  Deck* deck = nullptr;
+  World* world = nullptr;
+};
+
+/// The thirteen managers of a battle, in their fixed order.
+class BattleSimulationTemplateBuilder {
+public:
+  static SimulationTemplate Build(const BattleSimulationConfiguration& configuration);
+};
+
+}  // namespace GameBattle

@@ -1,0 +1,67 @@
+#pragma once
+
+// A closed curve through waypoints, sampled once into a polyline with its normals and lengths. Queries ask
+// for a distance along the loop, which wraps around in both directions.
+
+#include <string>
+#include <vector>
+
+#include "battle/rules/Forward.h"
+
+namespace GameBattle {
+
+/// All zero where a spline has no length.
+struct SplinePositionInfo {
+  FVector2 position;
+  FVector2 normal;   // to the left of `forward`
+  FVector2 forward;  // unit direction of growing distance
+
+  int GetHashCode() const;
+  std::string ToString() const;
+
+  friend constexpr bool operator==(const SplinePositionInfo&, const SplinePositionInfo&) = default;
+};
+
+class CanonicalSpline {
+public:
+  /// One tension and one precision a waypoint; a precision is the metres between samples of the piece that
+  /// starts there. One that is not above 0 raises a BattleSimulationException.
+  void Init(const std::vector<FVector2>& points, const std::vector<fint>& tensions,
+            const std::vector<fint>& tolerances);
+
+  /// On the curve itself, or on the straight line between two samples, which is faster.
+  SplinePositionInfo GetInterpolatedPosition(fint distance, bool accurate) const;
+
+  /// Closed lists: the last sample repeats the first.
+  const std::vector<FVector2>& GetInterpolatedPoints() const { return interpolatedPoints; }
+  const std::vector<FVector2>& GetInterpolatedNormals() const { return interpolatedNormals; }
+  fint GetTotalLength() const { return totalLength; }
+
+private:
+  /// The cubic from one waypoint to the next.
+  struct Piece {
+    FVector2 prev, p1, p2, next;
+    fint tension1, tension2;
+  };
+
+  Piece GetPiece(int originalIndex) const;
+  static void Segment(const Piece& piece, fint tolerance, std::vector<FVector2>& samples);
+  static FVector2 InterpolateSinglePoint(const Piece& piece, fint t);
+  void CreateInterpolatedPoints();
+  void InitNormals();
+  int FindClosestIndex(fint distance) const;
+  SplinePositionInfo GetInterpolatedPositionFromIndexAndLen(int index, fint distance) const;
+  SplinePositionInfo GetAccurateInterpolatedPositionFromIndexAndLen(int index, fint distance) const;
+
+  std::vector<FVector2> interpolatedPoints;
+  std::vector<FVector2> interpolatedNormals;
+  std::vector<fint> interpolatedPointsMagnitudes;      // the length up to the end of each sampled segment
+  std::vector<int> interpolatedPointsOriginalIndexes;  // the waypoint whose piece made the sample
+  fint totalLength;
+  std::vector<FVector2> originalPoints;
+  std::vector<fint> originalTensions;
+  std::vector<fint> originalTolerances;
+  std::vector<fint> originalPointsMagnitudes;  // the length up to the end of each waypoint's piece
+};
+
+}  // namespace GameBattle

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <utility>
+#include <vector>
+
+namespace GameBattle {
+
+/// A kept list, borrowed for one walk, so that a quiet step allocates nothing. What happens during the walk
+/// may borrow the same list again (a hit kills, and the dying unit's power-up hits others): it then gets a
+/// fresh one.
+template <class T>
+class ScratchList {
+public:
+  explicit ScratchList(std::vector<T>& kept) : home(kept), list(std::move(kept)) { list.clear(); }
+  ~ScratchList() {
+    list.clear();
+    home = std::move(list);
+  }
+  ScratchList(const ScratchList&) = delete;
+  ScratchList& operator=(const ScratchList&) = delete;
+
+  std::vector<T>& operator*() { return list; }
+  std::vector<T>* operator->() { return &list; }
+  auto begin() { return list.begin(); }
+  auto end() { return list.end(); }
+
+private:
+  std::vector<T>& home;
+  std::vector<T> list;
+};
+
+}  // namespace GameBattle

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/rules/EffectRoles.h"
+#include "battle/rules/WorldObject.h"
+
+namespace GameBattle {
+
+struct WorldObjectEffectTargetParameters : SimulationParameters {
+  PlayerTeam playerTeam = PlayerTeam::None;
+};
+
+/// A world object of one team that carries timed effects. By itself it marks a position that area effects
+/// work around.
+class WorldObjectEffectTarget : public WorldObject, public EffectTarget {
+public:
+  static constexpr std::string_view NAME = "GameBattle.Simulation.WorldObjectEffectTarget";
+
+  /// A marker at a position.
+  static WorldObjectEffectTarget* BuildWorldPositionTarget(Simulation& simulation, PlayerTeam team,
+                                                           FVector2 position);
+
+  void AddEffect(Effect& effect) override;
+  void RemoveEffect(Effect& effect) override;
+  void RemoveAllEffects();
+  void RemoveNegativeEffects();
+
+protected:
+  void OnInit(const SimulationParameters* parameters) override;
+  void OnUpdateSimulationHash(ISimulationHashStream& hashStream) override;
+  void OnUpdate() override;
+
+  virtual void OnEffectAdded(Effect&) {}
+  virtual void OnEffectRemoved(Effect&) {}
+
+  std::vector<Effect*> activeEffects;  // in the order they were added
+  BattleManager* battleManager = nullptr;
+  BattleContext* battleContext = nullptr;
+
+private:
+  std::vector<Effect*> activeEffectsCopy;  // scratch
+};
+
+}  // namespace GameBattle
