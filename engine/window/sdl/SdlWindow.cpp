@@ -1,0 +1,204 @@
+#include "engine/window/sdl/SdlWindow.h"
+
+#include <SDL.h>
+#include <algorithm>
+#include <array>
+#include <utility>
+
+#include "base/Exceptions.h"
+
+namespace GantryEngine {
+
+namespace {
+
+constexpr std::int64_t NO_FINGER = -1;
+constexpr float DESKTOP_SHARE = 0.85F;  // of the display's height
+
+SDL_Window* window = nullptr;
+
+[[noreturn]] void Fail(const std::string& what) { throw Solvane::Exception(what + ": " + SDL_GetError()); }
+
+SDL_DisplayMode GetDisplay() {
+  SDL_DisplayMode mode{};
+  SDL_GetCurrentDisplayMode(window != nullptr ? std::max(0, SDL_GetWindowDisplayIndex(window)) : 0, &mode);
+  return mode;
+}
+
+bool Mobile() {
+  const std::string_view platform = SDL_GetPlatform();
+  return platform == "Android" || platform == "iOS";
+}
+
+void Open(const std::string& title, int width, int height) {
+  // Each touch comes once, as a touch.
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display");
+
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+  SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+
+  if (width == 0 || height == 0) {
+    const int displayHeight = GetDisplay().h;
+    height = displayHeight > 0 ? int(float(displayHeight) * DESKTOP_SHARE) : 960;
+    width = height * 9 / 16;
+  }
+  Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+  if (Mobile()) flags |= SDL_WINDOW_FULLSCREEN;
+  // Smooth edges where the graphics processor has them.
+  for (const int samples : {4, 0}) {
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0 ? 1 : 0);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+    window =
+        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    if (window != nullptr && SDL_GL_CreateContext(window) != nullptr) break;
+    if (window != nullptr) SDL_DestroyWindow(std::exchange(window, nullptr));
+  }
+  if (window == nullptr) Fail("There is no window with OpenGL ES 3.0");
+  SDL_GL_SetSwapInterval(1);
+  SDL_StopTextInput();  // which desktops start by themselves
+}
+
+constexpr std::array<std::pair<SDL_Keycode, Key>, 21> KEYS{{
+    {SDLK_LEFT, Key::Left},     {SDLK_RIGHT, Key::Right},       {SDLK_UP, Key::Up},
+    {SDLK_DOWN, Key::Down},     {SDLK_HOME, Key::Home},         {SDLK_END, Key::End},
+    {SDLK_PAGEUP, Key::PageUp}, {SDLK_PAGEDOWN, Key::PageDown}, {SDLK_LSHIFT, Key::Shift},
+    {SDLK_RSHIFT, Key::Shift},  {SDLK_LCTRL, Key::Control},     {SDLK_RCTRL, Key::Control},
+    {SDLK_LGUI, Key::Control},  {SDLK_RGUI, Key::Control},      {SDLK_LALT, Key::Alt},
+    {SDLK_RALT, Key::Alt},      {SDLK_AC_BACK, Key::Back},      {SDLK_KP_ENTER, Key::Enter},
+    {SDLK_RETURN2, Key::Enter}, {SDLK_KP_PLUS, Key{'+'}},       {SDLK_KP_MINUS, Key{'-'}},
+}};
+
+Key GetKey(SDL_Keycode code) {
+  const auto* const found = std::ranges::find(KEYS, code, &std::pair<SDL_Keycode, Key>::first);
+  if (found != KEYS.end()) return found->second;
+  return code > 0 && code < 128 ? Key{code} : Key::None;
+}
+
+/// The left button is the first finger.
+int GetPointer(Uint8 button) { return button == SDL_BUTTON_LEFT ? 0 : button == SDL_BUTTON_RIGHT ? -1 : -2; }
+
+}  // namespace
+
+SdlWindow::SdlWindow(const std::string& title, int width, int height) {
+  if (window == nullptr) {
+    Open(title, width, height);
+    return;
+  }
+  SDL_SetWindowTitle(window, title.c_str());
+  if (width > 0 && height > 0) SDL_SetWindowSize(window, width, height);
+}
+
+SdlWindow::~SdlWindow() = default;
+
+int SdlWindow::GetWidth() const {
+  int width = 0;
+  SDL_GL_GetDrawableSize(window, &width, nullptr);
+  return width;
+}
+
+int SdlWindow::GetHeight() const {
+  int height = 0;
+  SDL_GL_GetDrawableSize(window, nullptr, &height);
+  return height;
+}
+
+void SdlWindow::Present() { SDL_GL_SwapWindow(window); }
+void SdlWindow::StartTextInput() { SDL_StartTextInput(); }
+void SdlWindow::StopTextInput() { SDL_StopTextInput(); }
+int SdlWindow::GetDisplayWidth() const { return std::max(GetDisplay().w, GetWidth()); }
+int SdlWindow::GetDisplayHeight() const { return std::max(GetDisplay().h, GetHeight()); }
+
+int SdlWindow::GetRefreshRate() const {
+  const int rate = GetDisplay().refresh_rate;
+  return rate > 0 ? rate : 60;
+}
+
+float SdlWindow::GetDpi() const {
+  float dpi = 0;
+  return SDL_GetDisplayDPI(std::max(0, SDL_GetWindowDisplayIndex(window)), &dpi, nullptr, nullptr) == 0 ? dpi
+                                                                                                        : 0;
+}
+
+int SdlWindow::GetFinger(std::int64_t id) {
+  auto found = std::ranges::find(fingers, id);
+  if (found == fingers.end()) found = std::ranges::find(fingers, NO_FINGER);
+  if (found == fingers.end()) found = fingers.insert(found, id);
+  *found = id;
+  return int(found - fingers.begin());
+}
+
+std::vector<WindowEvent> SdlWindow::TakeEvents() {
+  using enum WindowEvent::Kind;
+  std::vector<WindowEvent> events;
+  const auto width = float(GetWidth());
+  const auto height = float(GetHeight());
+  int inputWidth = 0;
+  int inputHeight = 0;
+  SDL_GetWindowSize(window, &inputWidth, &inputHeight);
+  // The mouse counts in the window's own units, from the upper left; fingers in parts of the window.
+  const auto mouse = [&](int x, int y) {
+    return Vector2{(float(x) + 0.5F) * width / float(inputWidth),
+                   height - (float(y) + 0.5F) * height / float(inputHeight)};
+  };
+
+  // Some systems tell of the same pause twice, as the application's and as the window's.
+  const auto pause = [&](bool value) {
+    if (std::exchange(paused, value) != value) events.push_back({.kind = value ? Pause : Resume});
+  };
+
+  SDL_Event event;
+  while (SDL_PollEvent(&event) != 0) {
+    switch (event.type) {
+      case SDL_QUIT: events.push_back({.kind = Quit}); break;
+      case SDL_APP_WILLENTERBACKGROUND: pause(true); break;
+      case SDL_APP_DIDENTERFOREGROUND: pause(false); break;
+      case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) events.push_back({.kind = Resize});
+        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) pause(true);
+        if (event.window.event == SDL_WINDOWEVENT_RESTORED) pause(false);
+        break;
+      case SDL_MOUSEBUTTONDOWN:
+      case SDL_MOUSEBUTTONUP:
+        events.push_back({.kind = event.type == SDL_MOUSEBUTTONDOWN ? PointerDown : PointerUp,
+                          .pointer = GetPointer(event.button.button),
+                          .position = mouse(event.button.x, event.button.y)});
+        break;
+      case SDL_MOUSEMOTION:
+        events.push_back({.kind = PointerMove, .position = mouse(event.motion.x, event.motion.y)});
+        break;
+      case SDL_MOUSEWHEEL:
+        events.push_back({.kind = Scroll,
+                          .position = mouse(event.wheel.mouseX, event.wheel.mouseY),
+                          .scroll = {event.wheel.preciseX, event.wheel.preciseY}});
+        break;
+      case SDL_FINGERDOWN:
+      case SDL_FINGERMOTION:
+      case SDL_FINGERUP: {
+        const auto& touch = event.tfinger;
+        const int finger = GetFinger(touch.fingerId);
+        events.push_back({.kind = event.type == SDL_FINGERDOWN ? PointerDown
+                                  : event.type == SDL_FINGERUP ? PointerUp
+                                                               : PointerMove,
+                          .pointer = finger,
+                          .position = {touch.x * width, (1 - touch.y) * height}});
+        if (event.type == SDL_FINGERUP) fingers[finger] = NO_FINGER;
+        break;
+      }
+      case SDL_KEYDOWN:
+      case SDL_KEYUP:
+        events.push_back(
+            {.kind = event.type == SDL_KEYDOWN ? KeyDown : KeyUp, .key = GetKey(event.key.keysym.sym)});
+        break;
+      case SDL_TEXTINPUT: events.push_back({.kind = Text, .text = event.text.text}); break;
+      default: break;
+    }
+  }
+  return events;
+}
+
+}  // namespace GantryEngine

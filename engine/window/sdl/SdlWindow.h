@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/window/Window.h"
+
+namespace GantryEngine {
+
+/// A window with an OpenGL ES 3.0 context, which is the current one of the main thread.
+///
+/// The system's window stays until the process ends, and the next SdlWindow takes it over: closing it unloads
+/// parts of the graphics driver, whose memory the leak checker then reports as lost.
+class SdlWindow final : public Window {
+public:
+  /// Without a size it fills a phone's display, and has the shape of a phone on a desktop. Throws a
+  /// Solvane::Exception when the system has no display or no graphics to offer.
+  explicit SdlWindow(const std::string& title, int width = 0, int height = 0);
+  ~SdlWindow() override;
+
+  int GetWidth() const override;
+  int GetHeight() const override;
+  std::vector<WindowEvent> TakeEvents() override;
+  void Present() override;
+  void StartTextInput() override;
+  void StopTextInput() override;
+  int GetDisplayWidth() const override;
+  int GetDisplayHeight() const override;
+  int GetRefreshRate() const override;
+  float GetDpi() const override;
+
+private:
+  /// The number of a finger: the lowest one that is free when it comes down.
+  int GetFinger(std::int64_t id);
+
+  std::vector<std::int64_t> fingers;
+  bool paused = false;
+};
+
+}  // namespace GantryEngine
