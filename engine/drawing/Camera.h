@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 
 #include "engine/drawing/Texture.h"
 #include "engine/math/Matrix.h"
@@ -13,6 +12,13 @@ struct Ray {
   Vector3 origin, direction;  // the direction has length 1
 
   Vector3 GetPoint(float distance) const { return origin + direction * distance; }
+};
+
+/// From where a camera looks, and what of the world comes onto the picture: the cube of -1…1.
+struct View {
+  Vector3 position;
+  Quaternion rotation;
+  Matrix viewProjection;
 };
 
 /// Draws the scene, or the canvas that names it, into the window or a texture. Cameras draw by ascending
@@ -33,12 +39,10 @@ public:
 
   /// The part of the window or texture that it draws into, in pixels.
   Rect GetPixelRect() const;
-  /// From the world to the cube that is visible, each axis -1…1.
-  Matrix GetViewProjection() const;
 
   /// Draws at once, into its texture or the window.
   void Render();
-  /// A picture of what it sees now, of that size.
+  /// A picture of that size of what it sees now.
   Picture Capture(int width, int height);
 
   void OnEnable() override;
@@ -54,6 +58,13 @@ public:
   std::uint32_t cullingMask = ~0U;  // a bit for each layer that it draws
   Rect viewport{0, 0, 1, 1};        // as parts of the whole
   Ref<Texture> targetTexture;       // none draws into the window
+
+private:
+  friend class Drawing;
+
+  View GetView(float aspect) const;
+  /// Half the height that it sees so far away, in perspective.
+  float HalfHeightAt(float distance) const;
 };
 
 }  // namespace GantryEngine

@@ -15,6 +15,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Vertex.h"
 #include "engine/math/Matrix.h"
@@ -22,8 +23,12 @@
 namespace GantryEngine {
 
 class Camera;
+class CanvasContent;
+class DrawList;
 class Renderer;
 class Transform;
+class Uploads;
+struct View;
 
 /// The triangles of one graphic, which keeps them from frame to frame.
 struct CanvasMesh {
@@ -55,8 +60,56 @@ public:
   /// Models, particles or a trail.
   void Add(Renderer& model, const std::optional<Rect>& clip = {});
 
+  CanvasPicture(GraphicsDevice& device, Uploads& uploads, DrawList& list);
+  ~CanvasPicture();
+  CanvasPicture(const CanvasPicture&) = delete;
+  CanvasPicture& operator=(const CanvasPicture&) = delete;
+
+  /// Between Begin and End of a pass: asks the canvas what it shows, and draws that.
+  void Draw(CanvasContent& canvas, const View& view);
+
 private:
-  friend class Drawing;
+  /// A graphic as it stands in the vertices.
+  struct Graphic {
+    std::uint64_t version = 0;
+    Matrix place;
+    float alpha = 1;
+    int firstVertex = 0, vertexCount = 0, firstIndex = 0, indexCount = 0;
+    friend bool operator==(const Graphic&, const Graphic&) = default;
+  };
+  struct Model {
+    Renderer* renderer;
+    std::optional<Rect> clip;
+  };
+  /// Graphics of one look, or else some models.
+  struct Run {
+    DrawCall call = {};
+    Color color = WHITE;
+    int firstModel = 0, modelCount = 0;
+
+    bool Joins(const Run& next) const;
+  };
+
+  void Write(const Graphic& graphic, const CanvasMesh& added);
+  void Upload();
+  void DrawGraphics(std::span<const Run> some);
+  void DrawModels(const Run& run, const View& view);
+
+  GraphicsDevice& device;
+  Uploads& uploads;
+  DrawList& list;
+  unsigned mesh;
+
+  std::vector<Graphic> graphics;  // this frame's up to `count`, behind them what is left of the last one's
+  std::size_t count = 0;
+  std::vector<Vertex> vertices;  // in the world
+  std::vector<std::uint32_t> indices;
+  bool changed = false;
+
+  std::vector<Run> runs;
+  std::vector<Model> models;
+  std::vector<DrawCall> calls;
+  std::vector<Instance> instances;
 };
 
 /// What the drawing service asks a canvas.

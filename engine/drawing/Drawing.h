@@ -1,24 +1,30 @@
 #pragma once
 
-// The drawing service: it knows everything in the scene that can be drawn and lets the cameras draw it on a
-// device. Until it is given another one, that is the null device, which counts draw calls and shows nothing.
+// The drawing service: it knows everything in the scene that can be drawn and lets the cameras draw it. main
+// and tests start it with
+//
+//   AddDrawing(host, std::make_unique<NullGraphicsDevice>());
 
 #include <memory>
 #include <vector>
 
 #include "engine/drawing/CanvasPicture.h"
-#include "engine/drawing/GraphicsDevice.h"
+#include "engine/drawing/DrawList.h"
+#include "engine/drawing/Uploads.h"
+#include "engine/scene/Service.h"
 
 namespace GantryEngine {
 
+class Host;
+
 class Drawing {
 public:
-  static Drawing& Instance();
+  explicit Drawing(std::unique_ptr<GraphicsDevice> device);
 
-  void SetDevice(std::unique_ptr<GraphicsDevice> value);
   GraphicsDevice& GetDevice() { return *device; }
+  Uploads& GetUploads() { return uploads; }
 
-  /// The flat light on everything lit.
+  /// The flat light on everything that is lit.
   Color GetAmbientLight() const { return ambientLight; }
   void SetAmbientLight(Color value) { ambientLight = value; }
 
@@ -26,20 +32,34 @@ public:
   void AddCanvas(CanvasContent& canvas);
   void RemoveCanvas(CanvasContent& canvas);
 
-  /// Moves particles and trails on by a frame's scaled time.
-  void Advance(float seconds);
-  /// Lets every camera draw, the lowest depth first.
-  void DrawFrame();
+  /// Moves particles and trails on, then lets every camera draw, the lowest depth first.
+  void DrawFrame(float seconds);
 
 private:
   friend class Camera;
   friend class Renderer;
 
+  struct Canvas {
+    CanvasContent* content;
+    std::unique_ptr<CanvasPicture> picture;
+  };
+
+  void Draw(const Camera& camera, unsigned target, Rect area);
+  void DrawScene(const View& view, std::uint32_t layers);
+  bool BelowCanvas(const Renderer& renderer) const;
+
   std::unique_ptr<GraphicsDevice> device;
+  Uploads uploads;
+  DrawList list;
   Color ambientLight = WHITE;
   std::vector<Camera*> cameras;
   std::vector<Renderer*> renderers;
-  std::vector<CanvasContent*> canvases;
+  std::vector<Canvas> canvases;
 };
+
+inline Drawing& GetDrawing() { return GetService<Drawing>(); }
+
+/// Gives the host its drawing service, which then takes part in every frame.
+Drawing& AddDrawing(Host& host, std::unique_ptr<GraphicsDevice> device);
 
 }  // namespace GantryEngine

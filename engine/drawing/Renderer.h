@@ -9,25 +9,34 @@
 namespace GantryEngine {
 
 class DrawList;
+class Mesh;
 
 /// The base of everything in the scene that has a surface: models, particles and trails.
 class Renderer : public Component {
 public:
-  // What it is drawn with, shared with others: one material a part of the mesh, and each further one draws
-  // the last part once more.
+  // What it is drawn with, shared with others: one material for each part of the mesh, and each further one
+  // draws the last part once more.
   const std::vector<Ref<Material>>& GetSharedMaterials() const { return materials; }
   void SetSharedMaterials(std::vector<Ref<Material>> value);
   Ref<Material> GetSharedMaterial() const { return materials.empty() ? nullptr : materials.front(); }
+  void SetSharedMaterial(Ref<Material> value) { SetSharedMaterials({value}); }
 
-  // Its own copies, made on first access; they live until the renderer is given others.
+  // Its own copies, made on first access; from then on they are also the shared ones. They live until the
+  // renderer is given others.
   const std::vector<Ref<Material>>& GetMaterials();
+  /// Its copy of the first one, or none when it has no material.
   Ref<Material> GetMaterial();
 
   void OnEnable() override;
   void OnDisable() override;
 
+  /// Once a frame, with its scaled time.
+  virtual void Advance(float /*seconds*/) {}
   /// Adds what a camera sees of it.
   virtual void Draw(DrawList& list) = 0;
+
+protected:
+  void DrawMesh(DrawList& list, Mesh& mesh) const;
 
 private:
   std::vector<Ref<Material>> materials;

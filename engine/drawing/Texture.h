@@ -1,57 +1,38 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
-#include <vector>
 
+#include "engine/drawing/Picture.h"
 #include "engine/scene/Object.h"
 
 namespace GantryEngine {
 
-/// Pixels in memory: the lowest row first, each as the bytes red, green, blue, alpha, the colours already
-/// multiplied by alpha.
-struct Picture {
-  int width = 0, height = 0;
-  std::vector<std::uint32_t> pixels = {};
-
-  /// PNG, or SVG drawn at `density` pixels for each of its units. Throws a Solvane::Exception that says what
-  /// is wrong.
-  static Picture Load(const std::string& file, float density = 1);
-  void SavePng(const std::string& file) const;
-
-  std::uint32_t& At(int x, int y) { return pixels[static_cast<std::size_t>(y) * width + x]; }
-  std::uint32_t At(int x, int y) const { return pixels[static_cast<std::size_t>(y) * width + x]; }
-};
-
-/// A picture as surfaces and graphics show it.
+/// A picture as surfaces and graphics show it. Who makes one in code keeps it; everybody else holds a Ref.
 class Texture final : public Object {
 public:
-  explicit Texture(std::string name, Picture picture, float density = 1);
-  /// Empty, to be drawn into by a camera.
+  /// `density` is how many pixels stand for one unit of the picture as it was authored: an icon of 64 units
+  /// has 128 pixels on a dense display.
+  Texture(std::string name, Picture picture, float density = 1);
+  /// Empty, for cameras to draw into.
   Texture(std::string name, int width, int height);
   ~Texture() override;
 
-  int GetWidth() const { return picture.width; }
-  int GetHeight() const { return picture.height; }
-  /// Pixels for each unit in which the picture was drawn: an icon of 64 units has 128 pixels on a dense
-  /// display.
+  int GetWidth() const { return width; }
+  int GetHeight() const { return height; }
   float GetDensity() const { return density; }
   std::string ToString() const override { return name; }
 
-  /// Empty for one that a camera draws into.
-  const Picture& GetPicture() const { return picture; }
-  /// Replaces a part of it, from the lower left corner (x, y) on.
+  /// Replaces a part, from the lower left corner (x, y) on: what a glyph atlas does.
   void Write(int x, int y, const Picture& part);
 
 private:
-  friend class Drawing;
+  friend class Uploads;
 
   std::string name;
-  Picture picture;
+  int width, height;
   float density = 1;
-  bool target = false;
-  unsigned deviceTexture = 0;          // none until it is first drawn
-  int changedFrom = 0, changedTo = 0;  // rows that the device has not seen yet
+  Picture picture;                     // empty for one that cameras draw into
+  int changedFrom = 0, changedTo = 0;  // rows that the graphics device has not seen yet
 };
 
 }  // namespace GantryEngine

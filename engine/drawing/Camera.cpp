@@ -1,0 +1,85 @@
+#include "engine/drawing/Camera.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/drawing/Drawing.h"
+#include "engine/scene/SceneNode.h"
+
+namespace GantryEngine {
+
+Ref<Camera> Camera::GetMain() {
+  for (Camera* camera : GetDrawing().cameras)
+    if (camera->GetNode().GetTag() == "MainCamera") return camera;
+  return nullptr;
+}
+
+void Camera::OnEnable() {
+  if (currentService<Drawing> != nullptr) GetDrawing().cameras.push_back(this);
+}
+
+void Camera::OnDisable() {
+  if (currentService<Drawing> != nullptr) std::erase(GetDrawing().cameras, this);
+}
+
+Rect Camera::GetPixelRect() const {
+  const Texture* texture = targetTexture.Get();
+  const GraphicsDevice& device = GetDrawing().GetDevice();
+  const auto width = float(texture != nullptr ? texture->GetWidth() : device.GetWidth());
+  const auto height = float(texture != nullptr ? texture->GetHeight() : device.GetHeight());
+  return {viewport.x * width, viewport.y * height, viewport.width * width, viewport.height * height};
+}
+
+View Camera::GetView(float aspect) const {
+  const Transform& place = GetTransform();
+  const Matrix projection = orthographic
+                                ? Matrix::Orthographic(orthographicSize, aspect, nearClipPlane, farClipPlane)
+                                : Matrix::Perspective(fieldOfView, aspect, nearClipPlane, farClipPlane);
+  // Without scale: a camera below a canvas, whose units are small, sees as far as any other.
+  const Matrix toCamera = Matrix::Place(place.GetPosition(), place.GetRotation(), Vector3::one).GetInverse();
+  return {place.GetPosition(), place.GetRotation(), projection * toCamera};
+}
+
+Vector3 Camera::WorldToScreenPoint(Vector3 point) const {
+  const Rect area = GetPixelRect();
+  const Vector3 seen = GetTransform().GetRotation().GetInverse() * (point - GetTransform().GetPosition());
+  const float half = orthographic ? orthographicSize : HalfHeightAt(seen.z);
+  const float pixels = half == 0 ? 0 : area.height / 2 / half;
+  return {area.GetCenter().x + seen.x * pixels, area.GetCenter().y + seen.y * pixels, seen.z};
+}
+
+Vector3 Camera::ScreenToWorldPoint(Vector3 pixel) const {
+  const Rect area = GetPixelRect();
+  const float half = orthographic ? orthographicSize : HalfHeightAt(pixel.z);
+  const float units = area.height == 0 ? 0 : half / (area.height / 2);
+  const Vector3 seen{(pixel.x - area.GetCenter().x) * units, (pixel.y - area.GetCenter().y) * units, pixel.z};
+  return GetTransform().GetPosition() + GetTransform().GetRotation() * seen;
+}
+
+Ray Camera::ScreenPointToRay(Vector2 pixel) const {
+  const Vector3 near = ScreenToWorldPoint({pixel.x, pixel.y, nearClipPlane});
+  const Vector3 far = ScreenToWorldPoint({pixel.x, pixel.y, farClipPlane});
+  return {near, (far - near).GetNormalized()};
+}
+
+float Camera::HalfHeightAt(float distance) const {
+  return std::tan(fieldOfView * std::numbers::pi_v<float> / 360) * distance;
+}
+
+void Camera::Render() {
+  Drawing& drawing = GetDrawing();
+  drawing.Draw(*this, drawing.GetUploads().Get(targetTexture.Get()), GetPixelRect());
+}
+
+Picture Camera::Capture(int width, int height) {
+  Drawing& drawing = GetDrawing();
+  GraphicsDevice& device = drawing.GetDevice();
+  const unsigned target = device.CreateTarget(width, height);
+  drawing.Draw(*this, target, {0, 0, float(width), float(height)});
+  Picture picture = device.Read(target, width, height);
+  device.DeleteTexture(target);
+  return picture;
+}
+
+}  // namespace GantryEngine

@@ -1,0 +1,66 @@
+#include "engine/drawing/Collider.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/scene/SceneNode.h"
+
+namespace GantryEngine {
+
+std::vector<Collider*> Collider::active;
+
+void Collider::OnEnable() { active.push_back(this); }
+void Collider::OnDisable() { std::erase(active, this); }
+
+std::optional<RayHit> Collider::Cast(const Ray& ray, std::uint32_t layerMask) {
+  std::optional<RayHit> nearest;
+  for (Collider* collider : active) {
+    if ((layerMask >> collider->GetNode().GetLayer() & 1) == 0) continue;
+    // Places keep the measure of a ray: what is half-way in the node's space is half-way in the world.
+    const Matrix toNode = collider->GetTransform().GetMatrix().GetInverse();
+    const auto distance =
+        collider->Hit(toNode.MultiplyPoint(ray.origin), toNode.MultiplyDirection(ray.direction));
+    if (distance && (!nearest || *distance < nearest->distance))
+      nearest = {collider, ray.GetPoint(*distance), *distance};
+  }
+  return nearest;
+}
+
+void Collider::IgnoreCollisionsWith(Collider& other) {
+  if (IgnoresCollisionsWith(other)) return;
+  ignored.emplace_back(&other);
+  other.ignored.emplace_back(this);
+}
+
+bool Collider::IgnoresCollisionsWith(const Collider& other) const {
+  return std::ranges::find(ignored, &other, &Ref<Collider>::Get) != ignored.end();
+}
+
+std::optional<float> BoxCollider::Hit(Vector3 origin, Vector3 direction) const {
+  // The ray is inside the box where it is between all three pairs of sides.
+  float enter = 0;
+  float leave = std::numeric_limits<float>::infinity();
+  const Vector3 start = origin - center;
+  for (const auto axis : {&Vector3::x, &Vector3::y, &Vector3::z}) {
+    const float half = std::abs(size.*axis) / 2;
+    if (direction.*axis == 0) {
+      if (std::abs(start.*axis) > half) return std::nullopt;
+      continue;
+    }
+    const float a = (-half - start.*axis) / direction.*axis;
+    const float b = (half - start.*axis) / direction.*axis;
+    enter = std::max(enter, std::min(a, b));
+    leave = std::min(leave, std::max(a, b));
+  }
+  return enter <= leave ? std::optional(enter) : std::nullopt;
+}
+
+std::optional<float> PlaneCollider::Hit(Vector3 origin, Vector3 direction) const {
+  if (direction.y == 0) return std::nullopt;
+  const float distance = -origin.y / direction.y;
+  const Vector3 point = origin + direction * distance;
+  if (distance < 0 || std::abs(point.x) > size.x / 2 || std::abs(point.z) > size.y / 2) return std::nullopt;
+  return distance;
+}
+
+}  // namespace GantryEngine

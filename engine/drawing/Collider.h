@@ -1,0 +1,61 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "engine/drawing/Camera.h"
+
+namespace GantryEngine {
+
+class Collider;
+
+/// Where a ray met a collider.
+struct RayHit {
+  Ref<Collider> collider;
+  Vector3 point;
+  float distance = 0;
+};
+
+/// A shape that rays can hit. It follows its node.
+class Collider : public Component {
+public:
+  /// The nearest one on the ray, of those whose layer has its bit in the mask.
+  static std::optional<RayHit> Cast(const Ray& ray, std::uint32_t layerMask = ~0U);
+
+  /// Nothing collides by itself in this engine, so this is only remembered for whoever asks.
+  void IgnoreCollisionsWith(Collider& other);
+  bool IgnoresCollisionsWith(const Collider& other) const;
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+protected:
+  /// How far along the ray, in the node's own space, it is hit.
+  virtual std::optional<float> Hit(Vector3 origin, Vector3 direction) const = 0;
+
+private:
+  static std::vector<Collider*> active;
+
+  std::vector<Ref<Collider>> ignored;
+};
+
+class BoxCollider : public Collider {
+public:
+  Vector3 center;
+  Vector3 size = Vector3::one;
+
+protected:
+  std::optional<float> Hit(Vector3 origin, Vector3 direction) const override;
+};
+
+/// A flat floor at the node's height, hit from above and from below.
+class PlaneCollider : public Collider {
+public:
+  Vector2 size{10, 10};  // along x and z, around the node
+
+protected:
+  std::optional<float> Hit(Vector3 origin, Vector3 direction) const override;
+};
+
+}  // namespace GantryEngine

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/drawing/Mesh.h"
+#include "engine/drawing/Renderer.h"
+
+namespace GantryEngine {
+
+/// Holds the mesh that the renderer on the same node draws.
+class MeshFilter : public Component {
+public:
+  Ref<Mesh> mesh;
+};
+
+class MeshRenderer : public Renderer {
+public:
+  void Draw(DrawList& list) override;
+
+private:
+  Ref<MeshFilter> filter;
+};
+
+/// A renderer with a mesh of its own. It draws the mesh as it stands.
+class SkinnedMeshRenderer : public Renderer {
+public:
+  void Draw(DrawList& list) override;
+
+  Ref<Mesh> mesh;
+};
+
+}  // namespace GantryEngine

@@ -1,0 +1,59 @@
+#include "engine/drawing/Uploads.h"
+
+#include "engine/drawing/Mesh.h"
+#include "engine/drawing/Texture.h"
+
+namespace GantryEngine {
+
+Uploads::~Uploads() {
+  for (const auto& [mesh, number] : meshes) device.DeleteMesh(number);
+  for (const auto& [texture, number] : textures) device.DeleteTexture(number);
+}
+
+unsigned Uploads::Get(Mesh& mesh) {
+  unsigned& number = meshes[&mesh];
+  if (number == 0)
+    number = device.CreateMesh();
+  else if (!mesh.changed)
+    return number;
+  mesh.changed = false;
+
+  vertices.resize(mesh.vertices.size());
+  for (std::size_t i = 0; i < vertices.size(); ++i) {
+    vertices[i] = {mesh.vertices[i], i < mesh.uvs.size() ? mesh.uvs[i] : Vector2{},
+                   i < mesh.colors.size() ? mesh.colors[i] : Color32{255, 255, 255, 255}};
+  }
+  indices.clear();
+  if (mesh.Complete())
+    for (const auto& part : mesh.parts) indices.insert(indices.end(), part.begin(), part.end());
+  device.WriteMesh(number, vertices, indices);
+  return number;
+}
+
+unsigned Uploads::Get(Texture* texture) {
+  if (texture == nullptr) return 0;
+  unsigned& number = textures[texture];
+  const Picture& picture = texture->picture;
+  if (number == 0) {
+    const bool target = picture.pixels.empty();
+    number = target ? device.CreateTarget(texture->width, texture->height)
+                    : device.CreateTexture(texture->width, texture->height);
+    texture->changedFrom = 0;
+    texture->changedTo = picture.height;
+  }
+  if (texture->changedFrom < texture->changedTo) {
+    device.WriteTexture(number, picture, texture->changedFrom, texture->changedTo - texture->changedFrom);
+    texture->changedFrom = texture->changedTo = 0;
+  }
+  return number;
+}
+
+void Uploads::Forget(const Mesh& mesh) {
+  if (const auto found = meshes.extract(&mesh)) device.DeleteMesh(found.mapped());
+}
+
+void Uploads::Forget(const Texture& texture) {
+  if (const auto found = textures.extract(&texture)) device.DeleteTexture(found.mapped());
+}
+
+}  // namespace GantryEngine
