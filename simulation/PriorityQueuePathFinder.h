@@ -29,8 +29,9 @@ private:
     WorldCell* value;
   };
 
-  void BubbleUp(std::size_t place);
-  void BubbleDown(std::size_t place);
+  void BubbleUp(int place);
+  void BubbleDown(int place);
+  void Swap(int a, int b);
 
   std::vector<Entry> queue;
   int maximum;

@@ -94,13 +94,43 @@ protected:
 private:
   friend class WorldTransform;
 
+  struct MovingCircle {
+    FVector2 position;
+    fint radius;
+    int collisionMask;
+    WorldTransform* transform;
+  };
+  struct Hit {
+    IntVector2 cell;  // where a walk would meet the transform first
+    WorldTransform* transform;
+  };
+
+  void RegisterComponentInCells(WorldTransform& transform);
+  void UnregisterComponentFromCells(WorldTransform& transform);
+  /// Both at once, for an accepted move.
+  void MoveRegisteredComponent(WorldTransform& transform, FVector2 newPosition);
+  /// Offsets of the cells below a shape and, for a margin, around it.
+  const std::vector<IntVector2>& GetCellsCovered(const WorldShape& shape, int margin);
+  void AddToCells(WorldTransform& transform);
+  void RemoveFromCells(WorldTransform& transform);
+  void NotifyListener(void (IWorldListener::*call)(WorldTransform&), WorldTransform& transform) const;
+
+  void SeparateCircles();
+  void PushApart(MovingCircle& a, MovingCircle& b, fint wantedDistance, fint sqrDistance);
+
   IntVector2 size;
   FVector2 sizeMeters;
   std::vector<WorldCell> cells;  // row by row
   WorldRaycast worldRaycast;
   PointsGenerator pointsGenerator;
-  std::vector<WorldTransform*> registeredTransforms;
-  std::vector<WorldTransform*> transformsInRadius;  // scratch
+  std::vector<WorldTransform*> registeredTransforms;  // in any order, until somebody asks for them
+  std::int64_t nextRegistration = 0;
+
+  // Scratch lists, kept so that a quiet step allocates nothing.
+  std::vector<MovingCircle> movingCircles;
+  std::vector<std::pair<WorldTransform*, WorldTransform*>> collisions;
+  std::vector<Hit> hits;
+  std::vector<WorldTransform*> transformsInRadius;
 };
 
 template <class T>

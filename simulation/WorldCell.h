@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -23,10 +24,13 @@ public:
     int queryId = -1;
     bool inOpenSet = false;
     bool inClosedSet = false;
+    std::optional<bool> collides;  // once it is known
     fint scoreFromStart;
     WorldCell* cameFrom = nullptr;
     int priorityQueuePosition = -1;
   };
+
+  PathState path;
 
   explicit WorldCell(IntVector2 cellPosition) : position(cellPosition) {}
 
@@ -61,11 +65,15 @@ public:
   PathState& ResetPathFinderFlags(int pathQueryId);
 
 private:
+  template <class Ignore>
+  bool CollidesUnless(Ignore&& ignore, int collisionMask, int targetLayer, FVector2 worldPosition,
+                      const WorldShape& shape, bool ignoreDynamicEntities) const;
+
   IntVector2 position;
   std::array<WorldCell*, MAX_NEIGHBORS> neighbors{};
   std::size_t neighborsCount = 0;
-  std::vector<WorldTransform*> children;
-  PathState path;
+  std::vector<WorldTransform*> children;   // in any order, until somebody asks for them
+  std::vector<WorldTransform*> obstacles;  // the solid ones among them that nothing pushes
 };
 
 }  // namespace DeterministicSimulation

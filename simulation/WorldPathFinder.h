@@ -32,6 +32,17 @@ protected:
 private:
   static constexpr int MAX_OPEN_CELLS = 4096;
 
+  struct Mover {
+    const WorldShape& shape;
+    int collisionMask;
+    std::span<SimulationEntity* const> entitiesToIgnore;
+
+    bool Collides(const WorldCell& cell, bool ignoreDynamicEntities) const;
+  };
+
+  /// Leaves the way back in the cells.
+  bool Search(WorldCell& start, WorldCell& goal, const Mover& mover, bool ignoreDynamicEntities);
+
   World* world = nullptr;
   PriorityQueuePathFinder openSet{MAX_OPEN_CELLS};
   int pathQueryId = 0;

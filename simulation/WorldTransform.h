@@ -7,6 +7,7 @@
 
 #include "simulation/CollisionMaskType.h"
 #include "simulation/SimulationComponent.h"
+#include "simulation/WorldConversions.h"
 #include "simulation/WorldShape.h"
 
 namespace DeterministicSimulation {
@@ -41,7 +42,7 @@ public:
 
   /// The centre of the shape, in metres.
   FVector2 GetPosition() const { return position; }
-  IntVector2 GetCellPosition() const;
+  IntVector2 GetCellPosition() const { return WorldConversions::WorldPositionToCellPosition(position); }
   /// Degrees: 0 faces +y, 90 faces +x.
   fint GetRotation() const { return rotation; }
   FVector2 GetForward() const;
@@ -99,6 +100,11 @@ protected:
 
 private:
   friend class World;
+  friend class WorldCell;
+
+  static bool RegisteredBefore(const WorldTransform* a, const WorldTransform* b) {
+    return a->registration < b->registration;
+  }
 
   World* world = nullptr;
   FVector2 position;
@@ -109,6 +115,10 @@ private:
   bool blockCell = false;
   int collisionMask = 0;
   WorldShape shape;
+
+  std::int64_t registration = 0;  // grows with every registration in the world
+  const std::vector<IntVector2>* footprint =
+      nullptr;  // the cells it is registered in, seen from its own cell
 };
 
 }  // namespace DeterministicSimulation

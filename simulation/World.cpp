@@ -1,0 +1,278 @@
+#include "simulation/World.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "simulation/CellWalk.h"
+#include "simulation/Simulation.h"
+
+namespace DeterministicSimulation {
+
+void World::OnInit(const SimulationParameters* parameters) {
+  size = ParametersAs<WorldParameters>(parameters).size;
+  sizeMeters = {fint::CreateFromInt(size.x) / CELLS_PER_METER_FINT,
+                fint::CreateFromInt(size.y) / CELLS_PER_METER_FINT};
+  const auto invalid = [&](const char* message) {
+    return Solvane::ArgumentOutOfRangeException(message, "size", size.ToString());
+  };
+  if (size.x < 0 || size.y < 0) throw invalid("Invalid size (size < 0) ");
+  if (size.x > MAX_SIZE || size.y > MAX_SIZE) throw invalid("Invalid size (size > MAX_SIZE)");
+  cells.reserve(size.x * size.y);
+  for (int y = 0; y < size.y; y++) {
+    for (int x = 0; x < size.x; x++) cells.emplace_back(IntVector2{x, y});
+  }
+  ConnectAllCells();
+}
+
+void World::OnDestroy() {
+  cells.clear();
+  size = IntVector2::zero;
+}
+
+void World::ConnectAllCells() {
+  for (WorldCell& cell : cells) {
+    cell.ClearNeighbors();
+    for (int dy = -1; dy <= 1; dy++) {
+      for (int dx = -1; dx <= 1; dx++) {
+        const IntVector2 position = cell.GetPosition() + IntVector2{dx, dy};
+        if (position != cell.GetPosition() && IsValidPosition(position)) cell.AddNeighbor(GetCell(position));
+      }
+    }
+  }
+}
+
+WorldCell& World::GetCell(int x, int y) {
+  if (!IsValidPosition(x, y)) {
+    const bool wrongX = x < 0 || x >= size.x;
+    throw Solvane::ArgumentOutOfRangeException("Invalid position", wrongX ? "x" : "y",
+                                               std::to_string(wrongX ? x : y));
+  }
+  return cells[x + y * size.x];
+}
+
+// --- Registration ---
+
+void World::RegisterComponentInCells(WorldTransform& transform) {
+  // A mover tests only the cell below its new centre, so whatever it must not run into is listed some cells
+  // beyond its own edge.
+  const bool wall = transform.solid && !transform.canMove;
+  transform.footprint = transform.shape.GetType() == WorldShapeType::Circle
+                            ? &GetCellsCovered(transform.shape, wall ? 5 : 1)
+                            : &GetCellsCovered(transform.shape, wall ? 4 : 0);
+  AddToCells(transform);
+  if (!IsValidPosition(transform.position)) {
+    GetSimulation()->GetLog().Warning("The WorldTransform " + transform.ToString() +
+                                      " is outside the world!!");
+  }
+  transform.registration = nextRegistration++;
+  registeredTransforms.push_back(&transform);
+  NotifyListener(&IWorldListener::TransformRegistered, transform);
+}
+
+void World::UnregisterComponentFromCells(WorldTransform& transform) {
+  if (transform.footprint == nullptr) return;  // its entity failed to start
+  RemoveFromCells(transform);
+  std::erase(registeredTransforms, &transform);
+  NotifyListener(&IWorldListener::TransformUnregistered, transform);
+}
+
+void World::MoveRegisteredComponent(WorldTransform& transform, FVector2 newPosition) {
+  NotifyListener(&IWorldListener::TransformUnregistered, transform);
+  const bool sameCells = WorldPositionToCellPosition(newPosition) == transform.GetCellPosition();
+  if (!sameCells) RemoveFromCells(transform);
+  transform.position = newPosition;
+  if (!sameCells) AddToCells(transform);
+  transform.registration = nextRegistration++;
+  NotifyListener(&IWorldListener::TransformRegistered, transform);
+}
+
+const std::vector<IntVector2>& World::GetCellsCovered(const WorldShape& shape, int margin) {
+  if (shape.GetType() == WorldShapeType::Circle)
+    return pointsGenerator.GetPointsInsideRadius(0, shape.GetCircleRadiusCell() + margin);
+  const IntVector2 sizeCell = shape.GetRectangleSizeCell();
+  const IntVector2 evenSize{sizeCell.x + (sizeCell.x & 1), sizeCell.y + (sizeCell.y & 1)};
+  return pointsGenerator.GetPointsInsideRectangle(evenSize, 0, margin);
+}
+
+void World::AddToCells(WorldTransform& transform) {
+  for (const IntVector2 offset : *transform.footprint) {
+    const IntVector2 position = transform.GetCellPosition() + offset;
+    if (IsValidPosition(position)) GetCell(position).AddWorldTransform(transform);
+  }
+}
+
+void World::RemoveFromCells(WorldTransform& transform) {
+  for (const IntVector2 offset : *transform.footprint) {
+    const IntVector2 position = transform.GetCellPosition() + offset;
+    if (IsValidPosition(position)) GetCell(position).RemoveWorldTransform(transform);
+  }
+}
+
+void World::NotifyListener(void (IWorldListener::*call)(WorldTransform&), WorldTransform& transform) const {
+  GetSimulation()->Notify(worldListener, [&](auto& listener) { (listener.*call)(transform); });
+}
+
+const std::vector<WorldTransform*>& World::GetRegisteredTransforms() {
+  std::sort(registeredTransforms.begin(), registeredTransforms.end(), WorldTransform::RegisteredBefore);
+  return registeredTransforms;
+}
+
+// --- Separation ---
+
+void World::OnUpdateComponents() {
+  SeparateCircles();
+  for (const auto& [first, second] : collisions) {
+    if (IsLive(first) && IsLive(second)) first->CollisionHit(*second);
+    if (IsLive(first) && IsLive(second)) second->CollisionHit(*first);
+  }
+  collisions.clear();
+}
+
+void World::SeparateCircles() {
+  movingCircles.clear();
+  for (WorldTransform* transform : components) {
+    if (transform->dynamic && transform->solid && transform->shape.GetType() == WorldShapeType::Circle) {
+      movingCircles.push_back(
+          {transform->position, transform->GetCircleRadius(), transform->collisionMask, transform});
+    }
+  }
+  for (std::size_t i = 0; i < movingCircles.size(); i++) {
+    MovingCircle& a = movingCircles[i];
+    for (std::size_t j = i + 1; j < movingCircles.size(); j++) {
+      MovingCircle& b = movingCircles[j];
+      const fint distance = a.radius + b.radius + MIN_DISTANCE;
+      const fint sqrDistance = (a.position - b.position).GetSqrMagnitude();
+      if (sqrDistance < distance * distance && (a.collisionMask & b.collisionMask) != 0)
+        PushApart(a, b, distance, sqrDistance);
+    }
+  }
+}
+
+void World::PushApart(MovingCircle& a, MovingCircle& b, fint wantedDistance, fint sqrDistance) {
+  constexpr fint SAME_PLACE = fint::CreateFromFraction(1, 100);
+  constexpr FVector2 DIAGONAL = FVector2::one.GetNormalized();
+
+  fint distance = FMath::Sqrt(sqrDistance);
+  FVector2 direction = DIAGONAL;
+  if (distance < SAME_PLACE) {
+    distance = fint::zero;
+  } else {
+    direction = (a.position - b.position) / distance;
+  }
+  // The larger circle moves less.
+  const fint weightA = FMath::PowSqr(a.radius);
+  const fint weightB = FMath::PowSqr(b.radius);
+  const bool weighted = weightA > fint::zero || weightB > fint::zero;
+  const fint shareA = weighted ? weightB / (weightA + weightB) : fint::half;
+  const fint overlap = wantedDistance - distance;
+  const fint pushA = shareA * overlap;
+  const fint pushB = overlap - pushA;
+  const auto push = [](MovingCircle& circle, FVector2 delta) {
+    circle.transform->Move(delta, true);
+    circle.position = circle.transform->position;
+  };
+  push(a, direction * pushA);
+  push(b, -direction * pushB);
+  collisions.emplace_back(a.transform, b.transform);
+}
+
+// --- Queries ---
+
+void World::GetTransformsInRadius(FVector2 position, fint radius, std::vector<WorldTransform*>& toReturn) {
+  // The result has the order in which a walk through the cells of the area, column by column, would meet the
+  // transforms. Few are near, so looking at each once is several times faster than the walk.
+  const FVector2 extent{radius, radius};
+  const IntVector2 low = WorldPositionToCellPosition(position - extent);
+  const IntVector2 high = WorldPositionToCellPosition(position + extent);
+  const IntVector2 min{std::max(low.x, 0), std::max(low.y, 0)};
+  const IntVector2 max{std::min(high.x, size.x - 1), std::min(high.y, size.y - 1)};
+
+  hits.clear();
+  for (WorldTransform* transform : registeredTransforms) {
+    const fint sqrDistance = (transform->position - position).GetSqrMagnitude();
+    if (sqrDistance > FMath::PowSqr(radius + transform->GetCircleRadius())) continue;
+    const IntVector2 cell = transform->GetCellPosition();
+    const auto first =
+        std::find_if(transform->footprint->begin(), transform->footprint->end(), [&](IntVector2 offset) {
+          const IntVector2 listed = cell + offset;
+          return listed.x >= min.x && listed.x <= max.x && listed.y >= min.y && listed.y <= max.y;
+        });
+    if (first == transform->footprint->end()) continue;
+    hits.push_back({cell + *first, transform});
+  }
+  std::sort(hits.begin(), hits.end(), [](const Hit& a, const Hit& b) {
+    if (a.cell.x != b.cell.x) return a.cell.x < b.cell.x;
+    if (a.cell.y != b.cell.y) return a.cell.y < b.cell.y;
+    return WorldTransform::RegisteredBefore(a.transform, b.transform);
+  });
+  toReturn.clear();
+  for (const Hit& hit : hits) toReturn.push_back(hit.transform);
+}
+
+void World::GetTransformsInPath(FVector2 fromPosition, FVector2 toPosition,
+                                std::vector<WorldTransform*>& toReturn) {
+  toReturn.clear();
+  const IntVector2 from = WorldPositionToCellPosition(fromPosition);
+  const IntVector2 to = WorldPositionToCellPosition(toPosition);
+  if (from == to || !IsValidPosition(from) || !IsValidPosition(to)) return;
+  WalkCells(fromPosition, toPosition, [&](int x, int y) {
+    for (WorldTransform* transform : GetCell(x, y).GetChildren()) {
+      if (std::find(toReturn.begin(), toReturn.end(), transform) == toReturn.end())
+        toReturn.push_back(transform);
+    }
+    return true;
+  });
+}
+
+bool World::Collides(int collisionMask, int targetLayer, FVector2 worldPosition, const WorldShape& shape,
+                     bool ignoreDynamicEntities) {
+  const IntVector2 center = WorldPositionToCellPosition(worldPosition);
+  const int margin = shape.GetType() == WorldShapeType::Circle ? 1 : 0;
+  const auto& offsets = GetCellsCovered(shape, margin);
+  return std::any_of(offsets.begin(), offsets.end(), [&](IntVector2 offset) {
+    const IntVector2 cell = center + offset;
+    return IsValidPosition(cell) &&
+           GetCell(cell).Collides(collisionMask, targetLayer, worldPosition, shape, ignoreDynamicEntities);
+  });
+}
+
+FVector2 World::GetClosestWalkablePositionToCenter(int collisionMask, int targetLayer, FVector2 worldPosition,
+                                                   const WorldShape& shape, bool ignoreDynamicEntities,
+                                                   int maxRadius) {
+  const IntVector2 start = WorldPositionToCellPosition(worldPosition);
+  IntVector2 best = start;
+  int bestScore = std::numeric_limits<int>::max();
+  for (int ring = 1; ring <= maxRadius && bestScore == std::numeric_limits<int>::max(); ring++) {
+    const auto& offsets =
+        shape.GetType() == WorldShapeType::Circle
+            ? pointsGenerator.GetPointsInsideRadius(ring - 1, ring)
+            : pointsGenerator.GetPointsInsideRectangle(shape.GetRectangleSizeCell(), ring - 1, ring);
+    for (const IntVector2 offset : offsets) {
+      const IntVector2 cell = start + offset;
+      const int score = offset.GetSqrMagnitude();
+      if (score >= bestScore || !IsValidPosition(cell)) continue;
+      if (Collides(collisionMask, targetLayer, CellPositionToWorldPositionCenter(cell), shape,
+                   ignoreDynamicEntities))
+        continue;
+      best = cell;
+      bestScore = score;
+    }
+  }
+  return CellPositionToWorldPositionCenter(best);
+}
+
+void World::GetSolidRaycastShapesAt(int x, int y, int collisionMask, int targetLayer,
+                                    std::vector<WorldRaycastShape>& toReturn) {
+  toReturn.clear();
+  WorldCell& cell = GetCell(x, y);
+  if (cell.IsSolid(collisionMask, targetLayer)) {
+    // Centred on the cell's corner, not its middle: rays stop only in the lower-left quarter of the cell.
+    toReturn.push_back({WorldShape(FVector2::one * CELL_SIZE), CellPositionToWorldPosition(x, y), nullptr});
+  }
+  for (WorldTransform* transform : cell.GetChildren()) {
+    if (transform->solid && (transform->collisionMask & collisionMask) != 0)
+      toReturn.push_back({transform->shape, transform->position, transform});
+  }
+}
+
+}  // namespace DeterministicSimulation
