@@ -22,6 +22,7 @@ void World::OnInit(const SimulationParameters* parameters) {
     for (int x = 0; x < size.x; x++) cells.emplace_back(IntVector2{x, y});
   }
   ConnectAllCells();
+  collisions.reserve(512);
 }
 
 void World::OnDestroy() {

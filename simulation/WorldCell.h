@@ -32,7 +32,9 @@ public:
 
   PathState path;
 
-  explicit WorldCell(IntVector2 cellPosition) : position(cellPosition) {}
+  explicit WorldCell(IntVector2 cellPosition) : position(cellPosition) {
+    children.reserve(32);  // a dense crowd, so that a quiet step allocates nothing
+  }
 
   IntVector2 GetPosition() const { return position; }
   std::span<WorldCell* const> GetNeighbors() const { return {neighbors.data(), neighborsCount}; }

@@ -2,7 +2,6 @@
 
 // A simulation of bodies on a field, for tests and benchmarks.
 
-#include <iostream>
 #include <memory>
 
 #include "simulation/DeterministicRandom.h"
@@ -70,6 +69,30 @@ public:
   World* world;
   DeterministicRandom* random;
   WorldPathFinder* pathFinder;
+};
+
+inline WorldTransformParameters Circle(FVector2 position, fint radius) {
+  WorldTransformParameters body;
+  body.position = position;
+  body.shape = WorldShape(radius);
+  return body;
+}
+
+/// 25 solid bodies, and walkers that crowd at two points.
+struct Crowd : WorldScene {
+  explicit Crowd(int walkers) : WorldScene({20, 32}) {
+    for (int i = 0; i < 25; i++) {
+      WorldTransformParameters body = Circle(RandomPosition(), fint::half);
+      body.canMove = body.dynamic = false;
+      Add(body);
+    }
+    for (int i = 0; i < walkers; i++) {
+      EntityTemplate more;
+      more.AddComponent<Walker>();
+      Walker* walker = Add(Circle(RandomPosition(), fint::quarter), more)->GetComponent<Walker>();
+      walker->target = {fint::CreateFromInt(5), fint::CreateFromInt(i % 2 == 0 ? 4 : 12)};
+    }
+  }
 };
 
 }  // namespace DeterministicSimulation

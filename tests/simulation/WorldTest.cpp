@@ -101,5 +101,77 @@ TEST(World, PushesAsOnePairAfterTheOtherWould) {
   }
 }
 
+/// The error of an action, as "parameter = value: message".
+template <class Action>
+std::string ErrorOf(Action&& action) {
+  try {
+    action();
+  } catch (const Solvane::ArgumentOutOfRangeException& error) {
+    return error.GetParameter() + " = " + error.GetActualValue() + ": " + error.what();
+  }
+  return "none";
+}
+
+TEST(World, NamesWhatIsOutOfRange) {
+  const auto create = [](int x, int y) { return ErrorOf([&] { WorldScene({x, y}); }); };
+  EXPECT_EQ(create(128, 128), "none");
+  EXPECT_EQ(create(129, 1), "size = 129,1: Invalid size (size > MAX_SIZE)");
+  EXPECT_EQ(create(-1, 200), "size = -1,200: Invalid size (size < 0) ");
+  EXPECT_EQ(create(3, 2), "y = 2: Invalid position");  // too small for the path finder
+
+  WorldScene scene({20, 32});
+  const auto get = [&](int x, int y) { return ErrorOf([&] { scene.world->GetCell(x, y); }); };
+  EXPECT_EQ(get(19, 31), "none");
+  EXPECT_EQ(get(-1, 32), "x = -1: Invalid position");
+  EXPECT_EQ(get(3, 32), "y = 32: Invalid position");
+
+  WorldTransformParameters outside;
+  outside.position = -FVector2::one;
+  scene.Add(outside);
+  EXPECT_EQ(scene.log.lines,
+            std::vector<std::string>{"The WorldTransform Entity[0]->WorldTransform is outside the world!!"});
+}
+
+struct Broken final : SimulationComponent {
+  static constexpr std::string_view NAME = "DeterministicSimulation.Broken";
+  void OnInitDependencies() override { throw Solvane::InvalidOperationException("broken"); }
+};
+
+TEST(World, LetsGoOfBodiesThatFailedToStart) {
+  WorldScene scene({20, 32});
+  EntityTemplate wrongParameters, brokenSibling;
+  wrongParameters.AddComponent<WorldTransform>(std::make_shared<WorldParameters>());
+  brokenSibling.AddComponent<Broken>();
+  brokenSibling.AddComponent<WorldTransform>(std::make_shared<WorldTransformParameters>());
+  EXPECT_THROW(scene.simulation.AddEntity(wrongParameters), Solvane::InvalidCastException);
+  EXPECT_THROW(scene.simulation.AddEntity(brokenSibling), Solvane::InvalidOperationException);
+  scene.simulation.Destroy();
+  EXPECT_TRUE(scene.simulation.GetEntities().empty());
+}
+
+std::string Positions(const auto& cells) {
+  std::string text;
+  for (const WorldCell* cell : cells) text += cell->GetPosition().ToString() + " ";
+  return text;
+}
+
+TEST(World, BlocksTheCellsBelowABody) {
+  WorldScene scene({20, 32});
+  EXPECT_EQ(Positions(scene.world->GetCell(4, 4).GetNeighbors()), "3,3 4,3 5,3 3,4 5,4 3,5 4,5 5,5 ");
+  WorldTransformParameters decoration;
+  decoration.position = World::CellPositionToWorldPosition(4, 4);
+  decoration.shape = WorldShape(World::CellDistanceToWorldDistance(IntVector2{3, 1}));
+  WorldTransform* transform = scene.Add(decoration);
+
+  std::vector<WorldCell*> below;
+  transform->GetCellsBelow(below);
+  EXPECT_EQ(Positions(below), "3,4 4,4 ");  // an odd size covers one cell less, but for a single one
+  transform->DisconnectCellsBelow();
+  EXPECT_TRUE(scene.world->GetCell(4, 4).IsSolid(1, 1));
+  // The last neighbour has taken each gap.
+  EXPECT_EQ(Positions(scene.world->GetCell(3, 3).GetNeighbors()), "2,2 3,2 4,2 2,3 4,3 2,4 ");
+  EXPECT_EQ(Positions(scene.world->GetCell(4, 5).GetNeighbors()), "5,6 4,6 5,4 3,5 5,5 3,6 ");
+}
+
 }  // namespace
 }  // namespace DeterministicSimulation
