@@ -90,9 +90,9 @@ void World::MoveRegisteredComponent(WorldTransform& transform, FVector2 newPosit
 const std::vector<IntVector2>& World::GetCellsCovered(const WorldShape& shape, int margin) {
   if (shape.GetType() == WorldShapeType::Circle)
     return pointsGenerator.GetPointsInsideRadius(0, shape.GetCircleRadiusCell() + margin);
-  const IntVector2 sizeCell = shape.GetRectangleSizeCell();
-  const IntVector2 evenSize{sizeCell.x + (sizeCell.x & 1), sizeCell.y + (sizeCell.y & 1)};
-  return pointsGenerator.GetPointsInsideRectangle(evenSize, 0, margin);
+  const auto even = [](int cellCount) { return 2 * (cellCount / 2 + (cellCount & 1)); };
+  const IntVector2 size = shape.GetRectangleSizeCell();
+  return pointsGenerator.GetPointsInsideRectangle({even(size.x), even(size.y)}, 0, margin);
 }
 
 void World::AddToCells(WorldTransform& transform) {

@@ -27,7 +27,8 @@ void WorldTransform::OnDestroy() {
 }
 
 bool WorldTransform::CanMoveTo(FVector2 newPosition, bool ignoreDynamicEntities) const {
-  if (!canMove || !world->IsValidPosition(newPosition)) return false;
+  // A behaviour may end its own entity and still try to walk on.
+  if (!canMove || world == nullptr || !world->IsValidPosition(newPosition)) return false;
   // One cell is enough: whatever cannot be pushed is registered far beyond its own edge.
   return !solid ||
          !world->GetCell(newPosition)
