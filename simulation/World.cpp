@@ -60,7 +60,7 @@ void World::RegisterComponentInCells(WorldTransform& transform) {
   transform.footprint = transform.shape.GetType() == WorldShapeType::Circle
                             ? &GetCellsCovered(transform.shape, wall ? 5 : 1)
                             : &GetCellsCovered(transform.shape, wall ? 4 : 0);
-  AddToCells(transform);
+  ForEachCellOf(transform, &WorldCell::AddWorldTransform);
   if (!IsValidPosition(transform.position)) {
     GetSimulation()->GetLog().Warning("The WorldTransform " + transform.ToString() +
                                       " is outside the world!!");
@@ -72,7 +72,7 @@ void World::RegisterComponentInCells(WorldTransform& transform) {
 
 void World::UnregisterComponentFromCells(WorldTransform& transform) {
   if (transform.footprint == nullptr) return;  // its entity failed to start
-  RemoveFromCells(transform);
+  ForEachCellOf(transform, &WorldCell::RemoveWorldTransform);
   std::erase(registeredTransforms, &transform);
   NotifyListener(&IWorldListener::TransformUnregistered, transform);
 }
@@ -80,9 +80,9 @@ void World::UnregisterComponentFromCells(WorldTransform& transform) {
 void World::MoveRegisteredComponent(WorldTransform& transform, FVector2 newPosition) {
   NotifyListener(&IWorldListener::TransformUnregistered, transform);
   const bool sameCells = WorldPositionToCellPosition(newPosition) == transform.GetCellPosition();
-  if (!sameCells) RemoveFromCells(transform);
+  if (!sameCells) ForEachCellOf(transform, &WorldCell::RemoveWorldTransform);
   transform.position = newPosition;
-  if (!sameCells) AddToCells(transform);
+  if (!sameCells) ForEachCellOf(transform, &WorldCell::AddWorldTransform);
   transform.registration = nextRegistration++;
   NotifyListener(&IWorldListener::TransformRegistered, transform);
 }
@@ -95,17 +95,10 @@ const std::vector<IntVector2>& World::GetCellsCovered(const WorldShape& shape, i
   return pointsGenerator.GetPointsInsideRectangle({even(size.x), even(size.y)}, 0, margin);
 }
 
-void World::AddToCells(WorldTransform& transform) {
+void World::ForEachCellOf(WorldTransform& transform, void (WorldCell::*change)(WorldTransform&)) {
   for (const IntVector2 offset : *transform.footprint) {
     const IntVector2 position = transform.GetCellPosition() + offset;
-    if (IsValidPosition(position)) GetCell(position).AddWorldTransform(transform);
-  }
-}
-
-void World::RemoveFromCells(WorldTransform& transform) {
-  for (const IntVector2 offset : *transform.footprint) {
-    const IntVector2 position = transform.GetCellPosition() + offset;
-    if (IsValidPosition(position)) GetCell(position).RemoveWorldTransform(transform);
+    if (IsValidPosition(position)) (GetCell(position).*change)(transform);
   }
 }
 

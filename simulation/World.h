@@ -111,8 +111,7 @@ private:
   void MoveRegisteredComponent(WorldTransform& transform, FVector2 newPosition);
   /// Offsets of the cells below a shape and, for a margin, around it.
   const std::vector<IntVector2>& GetCellsCovered(const WorldShape& shape, int margin);
-  void AddToCells(WorldTransform& transform);
-  void RemoveFromCells(WorldTransform& transform);
+  void ForEachCellOf(WorldTransform& transform, void (WorldCell::*change)(WorldTransform&));
   void NotifyListener(void (IWorldListener::*call)(WorldTransform&), WorldTransform& transform) const;
 
   void SeparateCircles();

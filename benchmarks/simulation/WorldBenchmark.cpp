@@ -1,3 +1,10 @@
+// Last results on one core of a 2.1 GHz EPYC, release build, in µs:
+//
+//   a step for each of n walkers that crowd at two points   n = 20: 0.10, 40: 0.13, 80: 0.20, 160: 0.33
+//   among 80 walkers: transforms within 3 m 0.4, along a path 1.4, a cast of three rays 2.4, a path found 2.5
+//
+// More than 0.45 for a walker and step is too slow for phones.
+
 #include <benchmark/benchmark.h>
 
 #include "tests/simulation/WorldScene.h"

@@ -25,14 +25,13 @@ struct Walker final : SimulationBehavior {
   static constexpr std::string_view NAME = "DeterministicSimulation.Walker";
 
   FVector2 target;
-  fint speed = fint::one;
+  WorldTransform* transform = nullptr;
 
   void OnInitDependencies() override { transform = GetComponent<WorldTransform>(); }
   void OnUpdate() override {
-    const fint distance = speed * GetSimulationTime().GetDeltaTime();
+    const fint distance = GetSimulationTime().GetDeltaTime();  // one metre a second
     transform->MoveTo(FVector2::MoveTowards(transform->GetPosition(), target, distance), true);
   }
-  WorldTransform* transform = nullptr;
 };
 
 class WorldScene {
