@@ -69,8 +69,11 @@ void Simulation::Destroy() {
     std::erase(entities, last);  // still there when this was called while it is being destroyed
   }
   nextEntityId = 0;
-  for (std::size_t i = managers.size(); i-- > 0;) managers[i]->OnDestroy();
-  managers.clear();
+  while (!managers.empty()) {
+    SimulationManager* last = managers.back();
+    managers.pop_back();  // first, since its end may lead here again
+    last->OnDestroy();
+  }
   componentManagers.clear();
   substepDeltaTime = fint::zero;
   initialized = false;
