@@ -57,8 +57,8 @@ public:
   DamageType GetDamageType() const;
   bool IsInvisible() const { return attributes.GetValue(AttributeType::Invisible) > fint::zero; }
 
-  virtual bool IsMovementFrozen() const;
-  virtual bool IsAttackFrozen() const;
+  virtual bool IsMovementFrozen() const { return IsFrozen(AttributeType::MovementFrozen); }
+  virtual bool IsAttackFrozen() const { return IsFrozen(AttributeType::AttackFrozen); }
   /// Whether an attack may begin now.
   virtual bool AttackStarted() const;
   /// Whether an attack that has begun may land now.
@@ -78,13 +78,17 @@ protected:
   void OnTargetDamaged(WorldEntity& target, const DamageInfo& damageInfo) override;
   void OnTargetHealed(WorldEntity& target, const DamageInfo& healInfo) override;
   void OnKilled(WorldEntity* killer, const DamageInfo& damageInfo) override;
-  /// None for a kind of unit that has no brain of its own; creating such a unit is an error.
   virtual std::unique_ptr<UnitBrain> GetNewBrain();
 
 private:
   void CompleteDeployment();
   /// At the unit itself; does nothing without a definition.
   void UsePowerUp(const IPowerUpDefinition* powerUpDefinition);
+  bool IsFrozen(AttributeType attribute) const;
+
+  // Both without a target for an attack on empty space.
+  void Strike(WorldEntity* target, const DamageInfo& damageInfo);
+  void Shoot(WorldEntity* target, const DamageInfo& damageInfo, const IPowerUpDefinition* powerUp);
 
   const IUnitDefinition* definition = nullptr;
   const IUnitLevelDefinition* levelDefinition = nullptr;
@@ -97,7 +101,8 @@ private:
 };
 
 namespace UnitFactory {
-/// Builds a unit at the nearest free place inside the world.
+/// Builds a unit at the nearest free place inside the world. A definition of a main ship, or of no type, is a
+/// NullReferenceException.
 Unit* BuildUnit(Simulation& simulation, PlayerTeam team, FVector2 position, fint rotation,
                 const IUnitDefinition& unitDefinition, const IUnitLevelDefinition& unitLevelDefinition,
                 fint deployTime, const CardSpawnUnitInfo& cardSpawnUnitInfo = {});

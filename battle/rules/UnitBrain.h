@@ -97,6 +97,8 @@ protected:
 
 private:
   WorldEntity* FindClosestEntityWithin(fint range);
+  bool MayAttack() const;
+  bool CanHit(FVector2 targetPosition);
   bool IsTargetInLineOfSight(FVector2 targetPosition);
 
   UnitState state = UnitState::Idle;

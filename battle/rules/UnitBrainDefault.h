@@ -14,7 +14,7 @@ public:
   explicit UnitBrainDefault(Unit& drivenUnit);
 
   WorldEntity* GetLookingAtEntity() const override;
-  /// Not for a moment after it was blocked there.
+  /// Not without such a lane, nor for a moment after the unit was blocked there.
   bool CanNavigateInDynamicLane() const;
 
 protected:
@@ -27,10 +27,11 @@ private:
   static constexpr fint NEVER = fint::CreateFromInt(-1);
   static constexpr fint DYNAMIC_LANE_COLLISION_COOLDOWN = fint::half;  // seconds
 
-  void InitFSMs();
   void UpdateWalkingToTarget();
   void UpdateStartingAttack();
   void UpdateAttackingTarget();
+  bool AttacksEmptySpace() const;
+
   void TryToMoveTowardsTarget();
   void NavigatingLinearFlowField();
   void NavigatingDynamicLane();
@@ -40,6 +41,8 @@ private:
   fint GetDistanceToLane(FVector2 lanePosition) const;
   /// The direction to fly in.
   FVector2 EvadeObstacles(FVector2 position, FVector2 toPosition) const;
+  /// One step in this direction; false when something solid blocks it.
+  bool Fly(FVector2 direction);
 
   // Where the unit holds itself beside its target, in metres along the target's axes.
   fint lockedRelativeForwardDistance;

@@ -16,6 +16,8 @@ protected:
   WorldEntity* GetBestTarget() override { return FindClosestEntityInAttackRange(); }
 
 private:
+  bool FindTargetInRange();
+
   TrackUnit& trackUnit;
 };
 

@@ -67,6 +67,9 @@ private:
   void SplashDamage(const DamageInfo& damageInfo, FVector2 position, fint radius, const WorldEntity* leftOut,
                     const std::vector<UnitLayerType>* attackLayerTargets);
   void SplashHealing(const DamageInfo& healInfo, FVector2 position, fint radius, const WorldEntity& leftOut);
+  /// Hits what is alive there, in the order of the world's radius query.
+  template <class Hit>
+  void ForOthersAround(FVector2 position, fint radius, const WorldEntity* leftOut, Hit&& hit);
 
   std::vector<Effect*> castedEffects;
   std::vector<WorldEntity*> tmpEntities;  // scratch

@@ -73,7 +73,6 @@ public:
 protected:
   explicit WorldEntity(WorldEntityKind entityKind) : kind(entityKind) {}
 
-  void OnInitDependencies() override;
   void OnInit(const SimulationParameters* parameters) override;
   void OnDestroy() override;
   void OnUpdateSimulationHash(ISimulationHashStream& hashStream) override;
@@ -91,6 +90,7 @@ protected:
 
 private:
   void ReceiveDamage(DamageInfo damageInfo, WorldEntity* damager, PlayerTeam damagerTeam);
+  void LoseHealth(const DamageInfo& damageInfo, WorldEntity* damager, PlayerTeam damagerTeam);
 
   WorldEntityKind kind = WorldEntityKind::Other;
   UnitLayerType layer = UnitLayerType::Ground;
@@ -101,6 +101,10 @@ private:
 template <class T>
 T* EntityAs(WorldEntity* entity) {
   return entity != nullptr && T::Covers(entity->GetKind()) ? static_cast<T*>(entity) : nullptr;
+}
+template <class T>
+const T* EntityAs(const WorldEntity* entity) {
+  return EntityAs<T>(const_cast<WorldEntity*>(entity));
 }
 
 }  // namespace GameBattle

@@ -57,6 +57,9 @@ private:
     std::vector<CompanionShipUnit*> companionShips;
   };
 
+  /// Calls `use` with each list that the entity belongs to and the entity as that list's type.
+  template <class Use>
+  void ForListsOf(WorldEntity& entity, Use&& use);
   const TeamLists& Of(PlayerTeam team) const { return teams[static_cast<std::size_t>(team)]; }
 
   std::array<TeamLists, 3> teams;  // by PlayerTeam

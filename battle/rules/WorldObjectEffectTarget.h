@@ -27,6 +27,7 @@ public:
   void RemoveNegativeEffects();
 
 protected:
+  void OnInitDependencies() override;
   void OnInit(const SimulationParameters* parameters) override;
   void OnUpdateSimulationHash(ISimulationHashStream& hashStream) override;
   void OnUpdate() override;
