@@ -11,11 +11,7 @@ class Effect {
 public:
   Effect(EffectCaster& effectCaster, fint effectDuration, EffectTarget& effectTarget,
          EffectOrigin* effectOrigin)
-      : duration(effectDuration),
-        remainingTime(effectDuration),
-        target(&effectTarget),
-        caster(&effectCaster),
-        origin(effectOrigin) {}
+      : remainingTime(effectDuration), target(&effectTarget), caster(&effectCaster), origin(effectOrigin) {}
   virtual ~Effect() = default;
   Effect(const Effect&) = delete;
   Effect& operator=(const Effect&) = delete;
@@ -29,6 +25,8 @@ public:
   // None once the effect has ended, and so are their teams.
   EffectTarget* GetTarget() const { return target; }
   EffectCaster* GetCaster() const { return caster; }
+  /// What created the effect.
+  EffectOrigin* GetOrigin() const { return origin; }
   PlayerTeam GetTargetTeam() const { return target ? target->GetPlayerTeam() : PlayerTeam::None; }
   PlayerTeam GetCasterTeam() const { return caster ? caster->GetPlayerTeam() : PlayerTeam::None; }
 
@@ -44,7 +42,6 @@ protected:
   virtual void OnUpdate(fint /*deltaTime*/) {}
 
 private:
-  fint duration;
   fint remainingTime;
   EffectTarget* target;
   EffectCaster* caster;

@@ -7,7 +7,7 @@ namespace GameBattle {
 /// The base of effects on a player as a whole.
 class PlayerEffect : public Effect {
 public:
-  using Effect::Effect;
+  PlayerEffect(EffectCaster& caster, fint duration, Player& player, EffectOrigin* origin);
 
 protected:
   void OnActivated() override;

@@ -67,7 +67,10 @@ protected:
 private:
   friend class PowerUpManager;
 
-  Simulation* simulation = nullptr;  // set by the manager: its log hears of a listener's errors
+  template <class Call>
+  void Notify(Call&& call) const;
+
+  Simulation* simulation = nullptr;  // set by the manager; nobody hears of a power-up without one
   PowerUpType powerUpType;
   const IPowerUpDefinition& definition;
   const IPowerUpLevelDefinition& levelDefinition;

@@ -35,11 +35,14 @@ public:
   /// None for a random spot; may be destroyed.
   WorldEntity* GetTargetEntity() const { return targetEntity; }
   PlayerTeam GetPlayerTeam() const { return playerTeam; }
+  /// Its target had left the battle before the launch: it falls where that stood last.
+  bool TooLate() const { return tooLate; }
 
 private:
   fint hitTime;
   FVector2 targetPosition;
   bool hitTarget = false;
+  bool tooLate = false;
   Simulation& simulation;
   WorldEntity* targetEntity = nullptr;
   DamageInfo damageInfo;

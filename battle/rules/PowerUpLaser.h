@@ -6,6 +6,8 @@
 
 namespace GameBattle {
 
+class MainShipUnit;
+
 /// A beam from the caster's mothership to the target position. In every step it damages each entity near it
 /// once, and the main ships around its end.
 class PowerUpLaser final : public PowerUp {
@@ -26,11 +28,15 @@ private:
   static constexpr fint CompanionshipVisibleRadius = fint::CreateFromBase100(100);
 
   void DamageEverythingInPath(const PowerUpUseInfo& useInfo);
-  void GetEntitiesInPath(const PowerUpUseInfo& useInfo, FVector2 from, std::vector<WorldEntity*>& toReturn);
-  void AddMainShipsNear(const PowerUpUseInfo& useInfo, std::vector<WorldEntity*>& toReturn);
+  void AddEntitiesInPath(const PowerUpUseInfo& useInfo, FVector2 from);
+  void AddMainShipsAtEnd(const PowerUpUseInfo& useInfo);
+  /// Adds what is there, of the target team, and not hit yet.
+  void AddTarget(const PowerUpUseInfo& useInfo, WorldEntity* entity);
 
-  std::vector<WorldEntity*> tmpEntitiesHit;    // scratch
-  std::vector<WorldTransform*> tmpTransforms;  // scratch
+  // Scratch lists.
+  std::vector<WorldEntity*> tmpEntitiesHit;
+  std::vector<WorldTransform*> tmpTransforms;
+  std::vector<MainShipUnit*> tmpMainShips;
 };
 
 }  // namespace GameBattle

@@ -7,8 +7,8 @@
 
 namespace GameBattle {
 
-/// Uses other power-ups together, at once or after a delay. Definitions may lead back to themselves; what is
-/// being built already is skipped then.
+/// Uses other power-ups together, at once or after a delay. A definition that leads back to itself is skipped
+/// there.
 class PowerUpNestedPowerUps final : public PowerUp {
 public:
   using PowerUp::PowerUp;
@@ -23,8 +23,13 @@ protected:
   void OnRemove() override;
 
 private:
+  /// Whether this is a use of that definition, or part of one.
+  bool IsInside(const IPowerUpDefinition& definition) const;
+  /// None for an empty entry, and for one that leads back to itself.
+  std::shared_ptr<PowerUp> Build(const IPowerUpDefinition* nested, IPowerUpFactory& factory) const;
   void ApplyUse(const PowerUpUseInfo& useInfo);
 
+  const PowerUpNestedPowerUps* outer = nullptr;  // the one that this is nested in
   fint elapsedUseTime;
   bool waitingToUse = false;
   std::vector<std::shared_ptr<PowerUp>> nestedPowerUps;  // built when they are used

@@ -54,7 +54,6 @@ protected:
 
   virtual FVector2 GetNewPosition();
   virtual void OnTargetReached() {}
-  virtual PowerUpUseInfo GetPowerUpUseInfo();
 
   ProjectileParameters parameters;
   FVector2 targetPosition;
@@ -62,6 +61,7 @@ protected:
 
 private:
   void TargetReached();
+  void UsePowerUp();
 
   PowerUpManager* powerUpManager = nullptr;
 };
@@ -77,7 +77,6 @@ protected:
   void OnInit(const SimulationParameters* projectileParameters) override;
   FVector2 GetNewPosition() override;
   void OnTargetReached() override;
-  PowerUpUseInfo GetPowerUpUseInfo() override;
 };
 
 /// Hits every opponent on its way, waits at the far end, and hits them again on its way back to its owner.
@@ -91,6 +90,7 @@ public:
   bool ReturningToOwner() const { return returningToOwner; }
 
 protected:
+  void OnInitDependencies() override;
   void OnInit(const SimulationParameters* projectileParameters) override;
   void OnUpdate() override;
   FVector2 GetNewPosition() override;

@@ -50,7 +50,6 @@ protected:
   virtual void OnHitByTrackUnit(TrackUnit& trackUnit);
 
   TrackTransform* trackTransform = nullptr;
-  TrackManager* trackManager = nullptr;
 
 private:
   std::string trackObjectId;

@@ -1,0 +1,42 @@
+#include "battle/rules/PowerUp.h"
+
+#include "battle/rules/Player.h"
+#include "simulation/Simulation.h"
+
+namespace GameBattle {
+
+PlayerTeam PowerUpUseInfo::GetTargetTeam(const PowerUp& powerUp) const {
+  return Player::GetTargetTeam(GetCasterTeam(), powerUp.GetTargetTeam());
+}
+
+template <class Call>
+void PowerUp::Notify(Call&& call) const {
+  if (simulation != nullptr) simulation->Notify(listener, call);
+}
+
+void PowerUp::Casting(const PowerUpUseInfo& useInfo, fint remainingCastTime) {
+  OnCasting(useInfo, remainingCastTime);
+  Notify([&](auto& view) { view.OnCasting(useInfo, remainingCastTime); });
+}
+
+void PowerUp::Use(const PowerUpUseInfo& useInfo) {
+  OnUse(useInfo);
+  Notify([&](auto& view) { view.OnUse(useInfo); });
+}
+
+void PowerUp::Update(const PowerUpUseInfo& useInfo) {
+  OnUpdate(useInfo);
+  Notify([&](auto& view) { view.OnUpdate(useInfo); });
+}
+
+void PowerUp::TimedOut(const PowerUpUseInfo& useInfo) {
+  OnTimedOut(useInfo);
+  Notify([&](auto& view) { view.OnTimedOut(useInfo); });
+}
+
+void PowerUp::Remove() {
+  OnRemove();
+  Notify([](auto& view) { view.OnRemove(); });
+}
+
+}  // namespace GameBattle
