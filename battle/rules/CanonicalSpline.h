@@ -36,6 +36,10 @@ public:
   const std::vector<FVector2>& GetInterpolatedPoints() const { return interpolatedPoints; }
   const std::vector<FVector2>& GetInterpolatedNormals() const { return interpolatedNormals; }
   fint GetTotalLength() const { return totalLength; }
+  /// The length of the loop up to a sample.
+  fint GetSegmentStart(int index) const {
+    return index == 0 ? fint::zero : interpolatedPointsMagnitudes[index - 1];
+  }
 
 private:
   /// The cubic from one waypoint to the next.

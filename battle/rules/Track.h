@@ -3,6 +3,8 @@
 // A closed loop with parallel lanes on which ships and track objects fly. It never changes once it is built;
 // only the list of what stands on it does. Building it also places the motherships and their companions.
 
+#include <array>
+#include <string>
 #include <vector>
 
 #include "battle/rules/AABB.h"
@@ -88,6 +90,7 @@ private:
   fint laneWidth;
   TrackType trackType = TrackType::MainShips;
   std::vector<TrackWaypoint> waypoints;
+  std::vector<std::array<std::string, 3>> waypointHashNames;
   CanonicalSpline mainSpline;
   std::vector<TrackLaneConfiguration> trackLanes;
   std::vector<TrackTransform*> trackTransforms;

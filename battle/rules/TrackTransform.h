@@ -67,6 +67,9 @@ protected:
 
 private:
   void UpdateWorldTransform();
+  /// Whether nothing near the new place blocks this transform.
+  template <class Blocks>
+  bool IsWayFree(fint newTrackLane, fint newTrackPosition, bool ignoreDynamicEntities, Blocks&& blocks);
   bool LiesAhead(const TrackTransform& other, TrackDirection direction) const;
 
   Track* track = nullptr;
