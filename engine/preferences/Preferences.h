@@ -1,0 +1,45 @@
+#pragma once
+
+// What the client remembers on this device between runs: texts and whole numbers by key, in one JSON file.
+//
+// The file is written beside the old one and then takes its place, so a crash, a full disk or a flat battery
+// leaves either the old values or the new ones. A file that cannot be read is set aside, under the same name
+// with ".damaged".
+
+#include <cstdint>
+#include <filesystem>
+#include <map>
+#include <string>
+#include <variant>
+
+#include "engine/scene/Service.h"
+
+namespace GantryEngine {
+
+class Preferences {
+public:
+  /// Reads what the folder holds; two clients on one machine need a folder each.
+  explicit Preferences(const std::filesystem::path& folder);
+  /// Where the user's programs keep their settings.
+  static std::filesystem::path GetUserFolder();
+
+  bool Has(const std::string& key) const { return values.contains(key); }
+  // The fallback also stands for a value of the other kind.
+  std::string GetText(const std::string& key, std::string fallback = "") const;
+  std::int32_t GetInt(const std::string& key, std::int32_t fallback = 0) const;
+  void SetText(const std::string& key, std::string value) { values[key] = std::move(value); }
+  void SetInt(const std::string& key, std::int32_t value) { values[key] = value; }
+  void Delete(const std::string& key) { values.erase(key); }
+  void DeleteAll() { values.clear(); }
+
+  /// Changes last beyond the end of the program only once they are saved. A failure is logged.
+  void Save() const;
+
+private:
+  std::filesystem::path file;
+  std::map<std::string, std::variant<std::int32_t, std::string>> values;
+};
+
+inline Preferences& GetPreferences() { return GetService<Preferences>(); }
+
+}  // namespace GantryEngine

@@ -1,0 +1,91 @@
+#include <csignal>
+#include <fstream>
+#include <sys/resource.h>
+
+#include "engine/preferences/Preferences.h"
+#include "engine/scene/Host.h"
+
+using namespace GantryEngine;
+
+namespace {
+
+class PreferencesTest : public testing::Test {
+protected:
+  PreferencesTest() { std::filesystem::remove_all(folder); }
+  ~PreferencesTest() override { std::filesystem::remove_all(folder); }
+
+  Host host;
+  std::vector<std::string> errors;
+  Subscription listening = GetLog().onMessage.Subscribe([this](LogLevel level, const std::string& message) {
+    if (level == LogLevel::Error) errors.push_back(message);
+  });
+  const std::filesystem::path folder =
+      std::filesystem::path(testing::TempDir()) / ("preferences-" + std::to_string(getpid()));
+};
+
+/// What the process writes to a file ends there, as on a full disk.
+void LimitFiles(rlim_t bytes) {
+  rlimit limit{};
+  getrlimit(RLIMIT_FSIZE, &limit);
+  limit.rlim_cur = bytes;
+  setrlimit(RLIMIT_FSIZE, &limit);
+}
+
+TEST_F(PreferencesTest, KeepTextsAndNumbers) {
+  Preferences first(folder);
+  first.SetText("name", "Zoë \"Z\"\n");
+  first.SetText("cut", "Zo\xc3");
+  first.SetInt("runs", -3);
+  first.SetInt("gone", 1);
+  first.Delete("gone");
+  first.Save();
+  first.SetInt("unsaved", 1);
+
+  const Preferences second(folder);
+  EXPECT_EQ(second.GetText("name"), "Zoë \"Z\"\n");
+  EXPECT_TRUE(second.Has("cut"));
+  EXPECT_EQ(second.GetInt("runs"), -3);
+  EXPECT_EQ(second.GetInt("name", 7), 7);
+  EXPECT_EQ(second.GetText("runs", "none"), "none");
+  EXPECT_FALSE(second.Has("gone") || second.Has("unsaved"));
+  EXPECT_TRUE(errors.empty());
+}
+
+TEST_F(PreferencesTest, SurviveACrashAndAFullDiskInMidWrite) {
+  Preferences preferences(folder);
+  preferences.SetText("name", "old");
+  preferences.Save();
+  preferences.SetText("catalog", std::string(100'000, 'x'));
+
+  EXPECT_EXIT((LimitFiles(50'000), preferences.Save()), testing::KilledBySignal(SIGXFSZ), "");
+  EXPECT_EQ(std::filesystem::file_size(folder / "preferences.json.new"), 50'000);
+  EXPECT_EQ(Preferences(folder).GetText("name"), "old");
+
+  const auto former = std::signal(SIGXFSZ, SIG_IGN);
+  LimitFiles(50'000);
+  preferences.Save();
+  LimitFiles(RLIM_INFINITY);
+  std::signal(SIGXFSZ, former);
+  EXPECT_EQ(errors.size(), 1);
+  EXPECT_EQ(Preferences(folder).GetText("name"), "old");
+
+  preferences.Save();
+  EXPECT_EQ(Preferences(folder).GetText("catalog").size(), 100'000);
+}
+
+TEST_F(PreferencesTest, SetADamagedFileAside) {
+  for (const char* damaged : {"{\"secret\": \"hunter2", "[1]", "{\"a\": null}", ""}) {
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder / "preferences.json") << damaged;
+    errors.clear();
+    Preferences preferences(folder);
+    EXPECT_EQ(preferences.GetText("secret", "none"), "none");
+    ASSERT_EQ(errors.size(), 1);
+    EXPECT_EQ(errors[0].find("hunter2"), std::string::npos);
+    preferences.Save();
+    std::ifstream aside(folder / "preferences.json.damaged");
+    EXPECT_EQ(std::string(std::istreambuf_iterator(aside), {}), damaged);
+  }
+}
+
+}  // namespace
