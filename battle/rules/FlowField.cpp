@@ -1,5 +1,6 @@
 #include "battle/rules/FlowField.h"
 
+#include "simulation/Simulation.h"
 #include "simulation/World.h"
 
 namespace GameBattle {
