@@ -173,34 +173,15 @@ void World::PushApart(MovingCircle& a, MovingCircle& b, fint wantedDistance, fin
 // --- Queries ---
 
 void World::GetTransformsInRadius(FVector2 position, fint radius, std::vector<WorldTransform*>& toReturn) {
-  // The result has the order in which a walk through the cells of the area, column by column, would meet the
-  // transforms. Few are near, so looking at each once is several times faster than the walk.
-  const FVector2 extent{radius, radius};
-  const IntVector2 low = WorldPositionToCellPosition(position - extent);
-  const IntVector2 high = WorldPositionToCellPosition(position + extent);
-  const IntVector2 min{std::max(low.x, 0), std::max(low.y, 0)};
-  const IntVector2 max{std::min(high.x, size.x - 1), std::min(high.y, size.y - 1)};
-
+  // Few are near, so looking at each once is several times faster than a walk through the cells.
+  const WorldRadiusQuery query(size, position, radius);
+  WorldRadiusQuery::Hit hit;
   hits.clear();
-  for (WorldTransform* transform : registeredTransforms) {
-    const fint sqrDistance = (transform->position - position).GetSqrMagnitude();
-    if (sqrDistance > FMath::PowSqr(radius + transform->GetCircleRadius())) continue;
-    const IntVector2 cell = transform->GetCellPosition();
-    const auto first =
-        std::find_if(transform->footprint->begin(), transform->footprint->end(), [&](IntVector2 offset) {
-          const IntVector2 listed = cell + offset;
-          return listed.x >= min.x && listed.x <= max.x && listed.y >= min.y && listed.y <= max.y;
-        });
-    if (first == transform->footprint->end()) continue;
-    hits.push_back({cell + *first, transform});
-  }
-  std::sort(hits.begin(), hits.end(), [](const Hit& a, const Hit& b) {
-    if (a.cell.x != b.cell.x) return a.cell.x < b.cell.x;
-    if (a.cell.y != b.cell.y) return a.cell.y < b.cell.y;
-    return WorldTransform::RegisteredBefore(a.transform, b.transform);
-  });
+  for (WorldTransform* transform : registeredTransforms)
+    if (query.Finds(*transform, hit)) hits.push_back(hit);
+  std::sort(hits.begin(), hits.end(), [](const auto& a, const auto& b) { return a.IsBefore(b); });
   toReturn.clear();
-  for (const Hit& hit : hits) toReturn.push_back(hit.transform);
+  for (const auto& found : hits) toReturn.push_back(found.transform);
 }
 
 void World::GetTransformsInPath(FVector2 fromPosition, FVector2 toPosition,

@@ -14,6 +14,7 @@
 #include "simulation/SimulationEntity.h"
 #include "simulation/WorldCell.h"
 #include "simulation/WorldConversions.h"
+#include "simulation/WorldRadiusQuery.h"
 #include "simulation/WorldRaycast.h"
 #include "simulation/WorldTransform.h"
 
@@ -100,10 +101,6 @@ private:
     int collisionMask;
     WorldTransform* transform;
   };
-  struct Hit {
-    IntVector2 cell;  // where a walk would meet the transform first
-    WorldTransform* transform;
-  };
 
   void RegisterComponentInCells(WorldTransform& transform);
   void UnregisterComponentFromCells(WorldTransform& transform);
@@ -128,7 +125,7 @@ private:
   // Scratch lists, kept so that a quiet step allocates nothing.
   std::vector<MovingCircle> movingCircles;
   std::vector<std::pair<WorldTransform*, WorldTransform*>> collisions;
-  std::vector<Hit> hits;
+  std::vector<WorldRadiusQuery::Hit> hits;
   std::vector<WorldTransform*> transformsInRadius;
 };
 

@@ -101,6 +101,7 @@ protected:
 private:
   friend class World;
   friend class WorldCell;
+  friend class WorldRadiusQuery;
 
   static bool RegisteredBefore(const WorldTransform* a, const WorldTransform* b) {
     return a->registration < b->registration;
