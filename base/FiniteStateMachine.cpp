@@ -19,6 +19,12 @@ FSMState& FiniteStateMachine::AddState(int stateId, const std::string& stateName
   return place->second;
 }
 
+bool FiniteStateMachine::SetTrigger(std::string_view triggerName) {
+  if (IsSet(triggerName)) return false;
+  triggers.emplace_back(triggerName);
+  return true;
+}
+
 FSMState* FiniteStateMachine::Find(int state) {
   const auto place = states.find(state);
   return place == states.end() ? nullptr : &place->second;

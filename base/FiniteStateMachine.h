@@ -3,10 +3,12 @@
 // A small state machine with integer ids and one callback a state. A change that is asked for inside a
 // callback takes effect at the start of the next Update, so a callback always runs to its end in its state.
 
+#include <algorithm>
 #include <functional>
 #include <map>
-#include <set>
 #include <string>
+#include <string_view>
+#include <vector>
 
 namespace Solvane {
 
@@ -43,22 +45,25 @@ public:
   bool ChangeToState(int newState);
 
   /// Flags of the owner, cleared at every change of state. Returns whether the flag is new.
-  bool SetTrigger(const std::string& triggerName) { return triggers.insert(triggerName).second; }
-  void ClearTrigger(const std::string& triggerName) { triggers.erase(triggerName); }
+  bool SetTrigger(std::string_view triggerName);
+  void ClearTrigger(std::string_view triggerName) { std::erase(triggers, triggerName); }
   void ClearAllTriggers() { triggers.clear(); }
 
   /// Whether this is the first update since the state was entered.
-  bool FirstTimeInState() const { return triggers.contains(FIRST_TIME); }
+  bool FirstTimeInState() const { return IsSet(FIRST_TIME); }
 
   void Update();
 
 private:
-  static constexpr const char* FIRST_TIME = "__firstTime__";
+  static constexpr std::string_view FIRST_TIME = "__firstTime__";
 
   FSMState* Find(int state);
+  bool IsSet(std::string_view triggerName) const {
+    return std::find(triggers.begin(), triggers.end(), triggerName) != triggers.end();
+  }
 
   std::map<int, FSMState> states;
-  std::set<std::string, std::less<>> triggers;
+  std::vector<std::string> triggers;  // no set: a change of state must not allocate
   FSMState* currentState = nullptr;
   FSMState* nextState = nullptr;
 };
