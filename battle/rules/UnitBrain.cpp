@@ -187,9 +187,27 @@ WorldEntity* UnitBrain::FindClosestEntityInAttackRange() {
 }
 
 WorldEntity* UnitBrain::FindClosestEntityWithin(fint range) {
-  worldEntityManager.GetEntitiesInRadius(transform.GetPosition(), range, tmpEntities);
-  return unit.FindClosestWorldObject(
-      tmpEntities, [&](const WorldEntity* entity) { return EntityAliveAndValidTargetTeamFilter(entity); });
+  // The nearest of what the world's radius query finds, without asking it: few units are opponents, and their
+  // order among its results matters only between equal distances.
+  const FVector2 position = transform.GetPosition();
+  const WorldRadiusQuery query(world.GetSize(), position, range);
+  WorldRadiusQuery::Hit hit, closestHit;
+  WorldEntity* closest = nullptr;
+  fint closestDistance = fint::MaxValue;
+  for (const PlayerTeam team : {PlayerTeam::None, PlayerTeam::Team1, PlayerTeam::Team2}) {
+    if (!IsValidTargetTeam(team)) continue;
+    for (Unit* candidate : worldEntityManager.GetPlayerTeamUnits(team)) {
+      const fint distance = (candidate->GetPosition() - position).GetSqrMagnitude();
+      if (distance > closestDistance || !query.Finds(candidate->GetTransform(), hit) ||
+          (distance == closestDistance && !hit.IsBefore(closestHit)) ||
+          !EntityAliveAndValidTargetTeamFilter(candidate))
+        continue;
+      closest = candidate;
+      closestDistance = distance;
+      closestHit = hit;
+    }
+  }
+  return closest;
 }
 
 WorldEntity* UnitBrain::GetBestMainTarget() {

@@ -102,9 +102,8 @@ private:
   bool IsTargetInLineOfSight(FVector2 targetPosition);
 
   UnitState state = UnitState::Idle;
-  std::shared_ptr<PowerUp> testPowerUp;   // asks whether an attack with a power-up is possible; kept for life
-  std::vector<WorldEntity*> tmpEntities;  // scratch
-  std::vector<TrackUnit*> tmpMainShips;   // scratch
+  std::shared_ptr<PowerUp> testPowerUp;  // asks whether an attack with a power-up is possible; kept for life
+  std::vector<TrackUnit*> tmpMainShips;  // scratch
 };
 
 }  // namespace GameBattle
