@@ -148,6 +148,7 @@ bool Unit::CanAttack() const {
 
 void Unit::AttackTarget(WorldEntity* target) {
   WorldAttackingEntity::AttackTarget(target);
+  if (Destroyed()) return;  // the view has ended the battle
   const AttackType attackType = definition->GetAttackType();
   if (attackType != AttackType::Melee && attackType != AttackType::Ranged) {
     LogError("Unit doesn't attack");

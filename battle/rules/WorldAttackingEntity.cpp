@@ -109,8 +109,7 @@ void WorldAttackingEntity::OnEffectRemovedFromTarget(EffectTarget&, Effect& effe
 }
 
 void WorldAttackingEntity::RemoveAllCastedEffects() {
-  // Each leaves the list while it is deactivated.
-  for (std::size_t i = castedEffects.size(); i-- > 0;) castedEffects[i]->Deactivate();
+  ForEachFromLast(castedEffects, [](Effect& effect) { effect.Deactivate(); });
 }
 
 }  // namespace GameBattle

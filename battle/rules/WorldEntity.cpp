@@ -37,8 +37,9 @@ void WorldEntity::ReceiveDamage(DamageInfo damageInfo, WorldEntity* damager, Pla
   if (damageInfo.damageType == DamageType::Heal) LogError("DamageType of DamageInfo can't be Heal");
   // A projectile may still arrive at an entity that has left the battle unharmed.
   if (IsLive(this) && Alive() && !ImmuneToDamage()) {
-    for (std::size_t i = activeEffects.size(); i-- > 0;)  // a shield that breaks leaves the list
-      damageInfo = activeEffects[i]->OnDamageReceived(damageInfo, damager, damagerTeam);
+    ForEachFromLast(activeEffects, [&](Effect& effect) {
+      damageInfo = effect.OnDamageReceived(damageInfo, damager, damagerTeam);
+    });
     LoseHealth(damageInfo, damager, damagerTeam);
   }
   if (IsLive(damager)) damager->OnTargetDamaged(*this, damageInfo);
@@ -50,11 +51,11 @@ void WorldEntity::LoseHealth(const DamageInfo& damageInfo, WorldEntity* damager,
   health = FMath::Clamp(health - amount, GetMinHealth(), GetMaxHealth());
   if (Alive()) {
     GetSimulation()->Notify(listener, [&](auto& view) { view.OnDamaged(damager, damagerTeam); });
-    OnDamaged(damager, damageInfo);
+    if (!Destroyed()) OnDamaged(damager, damageInfo);
   } else {
     health = fint::zero;
     GetSimulation()->Notify(listener, [&](auto& view) { view.OnKilled(damager, damagerTeam); });
-    OnKilled(damager, damageInfo);
+    if (!Destroyed()) OnKilled(damager, damageInfo);
   }
 }
 

@@ -51,16 +51,14 @@ void WorldObjectEffectTarget::RemoveEffect(Effect& effect) {
   OnEffectRemoved(effect);
 }
 
-// An effect leaves the list while it is deactivated, hence from the last to the first.
-
 void WorldObjectEffectTarget::RemoveAllEffects() {
-  for (std::size_t i = activeEffects.size(); i-- > 0;) activeEffects[i]->Deactivate();
+  ForEachFromLast(activeEffects, [](Effect& effect) { effect.Deactivate(); });
 }
 
 void WorldObjectEffectTarget::RemoveNegativeEffects() {
-  for (std::size_t i = activeEffects.size(); i-- > 0;) {
-    if (activeEffects[i]->IsNegative()) activeEffects[i]->Deactivate();
-  }
+  ForEachFromLast(activeEffects, [](Effect& effect) {
+    if (effect.IsNegative()) effect.Deactivate();
+  });
 }
 
 void WorldObjectEffectTarget::OnUpdate() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <vector>
 
 #include "battle/rules/EffectRoles.h"
@@ -34,6 +35,12 @@ protected:
 
   virtual void OnEffectAdded(Effect&) {}
   virtual void OnEffectRemoved(Effect&) {}
+
+  /// For effects that may end meanwhile, and so leave the list, alone or all at once.
+  template <class Use>
+  static void ForEachFromLast(const std::vector<Effect*>& effects, Use&& use) {
+    for (std::size_t i = effects.size(); i > 0; i = std::min(i - 1, effects.size())) use(*effects[i - 1]);
+  }
 
   std::vector<Effect*> activeEffects;  // in the order they were added
   BattleManager* battleManager = nullptr;
