@@ -3,6 +3,7 @@
 #include "battle/rules/BattleSimulation.h"
 #include "battle/rules/TrackUnit.h"
 #include "battle/rules/WorldEntityManager.h"
+#include "simulation/Simulation.h"
 
 namespace GameBattle::UnitUtils {
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/rules/MainShipUnit.h"
+#include "simulation/Simulation.h"
 
 namespace GameBattle {
 
