@@ -3,6 +3,8 @@
 #include <charconv>
 #include <cmath>
 
+#include "base/Letters.h"
+
 namespace Solvane {
 
 std::string FloatText(float value) {
@@ -15,13 +17,6 @@ std::string FloatText(float value) {
 }
 
 namespace {
-
-std::string_view Trim(std::string_view text) {
-  constexpr std::string_view blanks = " \t\r\n";
-  const auto first = text.find_first_not_of(blanks);
-  if (first == std::string_view::npos) return {};
-  return text.substr(first, text.find_last_not_of(blanks) - first + 1);
-}
 
 template <class T>
 Optional<T> ReadWhole(std::string_view text) {
@@ -37,5 +32,12 @@ Optional<T> ReadWhole(std::string_view text) {
 
 Optional<double> ReadNumber(std::string_view text) { return ReadWhole<double>(text); }
 Optional<long long> ReadInteger(std::string_view text) { return ReadWhole<long long>(text); }
+
+Optional<bool> ReadBool(std::string_view text) {
+  text = Trim(text);
+  if (SameLetters(text, BoolText(true))) return Just(true);
+  if (SameLetters(text, BoolText(false))) return Just(false);
+  return Nothing<bool>();
+}
 
 }  // namespace Solvane

@@ -18,5 +18,7 @@ Optional<long long> ReadInteger(std::string_view text);
 
 /// Truth values as log lines, scripts and settings show them.
 constexpr std::string_view BoolText(bool value) { return value ? "True" : "False"; }
+/// Either word in any letter case.
+Optional<bool> ReadBool(std::string_view text);
 
 }  // namespace Solvane
