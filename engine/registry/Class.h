@@ -228,7 +228,7 @@ Class<T>& Class<T>::Add(Member member) {
   const bool everyField = jsonForm == JsonForm::Fields;
   if (!member.isStatic && (everyField ? !member.isProperty : jsonForm == JsonForm::Plain)) {
     member.jsonKey = member.name;
-    member.zeroUnlessInJson = everyField;
+    member.clearedFirst = everyField;
   }
   type.members.push_back(std::move(member));
   return *this;

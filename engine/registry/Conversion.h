@@ -6,16 +6,20 @@
 
 namespace GantryEngine {
 
-/// Zero for numbers, texts excepted, and structs; none for everything else.
+/// Zero for numbers and structs, none for everything else, texts too.
 Value DefaultValue(const Type& type);
 
-/// The value as the type, by the first that fits:
-///   none gives the default; what already is of the type stays the same object; text takes the value's text
-///   form; numbers and truth values come from texts and other numbers, enumerations from the name or number
-///   of a member; float vectors from comma lists, types from their name; lists and maps are converted item by
-///   item.
-/// A text that isn't the number it should be raises a FormatException, a number out of range an
-/// OverflowException. Any other pair is no conversion and gives the default.
+/// The value as another type. The first that applies:
+/// - none gives the default
+/// - what already is of the type, or of a class derived from it, stays the same object
+/// - any value has a text
+/// - numbers and truth values come from texts and from each other; a text that can't be read as one raises a
+///   FormatException, a number out of range an OverflowException
+/// - float vectors come from comma lists, types from their names, lists and maps item by item; an error in
+/// them
+///   is logged and gives the default
+/// - everything else gives the default, so an enumeration doesn't come from a name: Type::FindEnumerator does
+/// that
 Value Convert(const Value& value, const Type& type);
 
 template <class T>
@@ -24,6 +28,7 @@ T Convert(const Value& value) {
 }
 
 /// "UserId: 7, Name: Ann": the fields of a record for log lines, in their order and without the secret ones.
+/// A record's ToString can be FieldsText(this).
 std::string FieldsText(const Value& record);
 
 }  // namespace GantryEngine

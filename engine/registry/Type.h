@@ -73,16 +73,16 @@ struct Member {
   std::vector<std::shared_ptr<const Note>> notes;  // in the order in which they were declared
 
   std::string jsonKey;                       // empty: not part of the JSON form
-  bool zeroUnlessInJson = false;             // a new record loses what its constructor put here
-  std::shared_ptr<const Value> jsonDefault;  // and gets this instead, if there is one
+  bool clearedFirst = false;                 // a new object that JSON fills has no constructor's value here,
+  std::shared_ptr<const Value> jsonDefault;  // but this, if there is one
 
   /// A field's address in an object of the class it was found in; null for properties.
   void* At(void* object) const { return at == nullptr ? nullptr : at(static_cast<char*>(object) + offset); }
   bool ReadOnly() const { return isProperty && set == nullptr; }
 
-  // With the object's dynamic type. What an object holds is not copied, but numbers, texts and structs are.
+  /// From an object of the class it was found in. None and destroyed objects raise a NullReferenceException.
   Value Get(const Value& object) const;
-  /// The value must fit the member; Convert makes it.
+  /// The value must be of the member's type; Convert makes it so.
   void Set(const Value& object, const Value& value) const;
 
   template <class N>
@@ -140,6 +140,11 @@ struct OptionalAccess {
   void* (*make)(void* optional);  // a new one in its place; null for interfaces
 };
 
+struct ReferenceAccess {
+  Object* (*get)(const void* reference);         // null when there is none or it is destroyed
+  void (*set)(void* reference, Object* target);  // none when the target is no such object
+};
+
 struct Base {
   const Type* type;
   std::ptrdiff_t offset;
@@ -161,17 +166,23 @@ struct Type {
   ListAccess list{};
   MapAccess map{};
   OptionalAccess optional{};
+  ReferenceAccess reference{};
 
-  std::shared_ptr<void> (*make)() = nullptr;    // null for abstract classes and scene objects
-  void (*reset)(void* object) = nullptr;        // back to what make gives
-  Value (*read)(const void* object) = nullptr;  // refers to classes, lists and maps, copies everything else
-  void (*write)(void* object,
-                const Value& value) = nullptr;        // what isn't of the type raises InvalidCastException
-  std::string (*text)(const void* object) = nullptr;  // the class's own ToString
+  /// Null for abstract classes and scene objects.
+  std::shared_ptr<void> (*make)() = nullptr;
+  /// Back to what make gives.
+  void (*reset)(void* object) = nullptr;
+  void (*copy)(void* target, const void* source) = nullptr;
+  /// Refers to classes, lists and maps, copies everything else.
+  Value (*read)(const void* object) = nullptr;
+  /// A value that isn't of this type raises an InvalidCastException.
+  void (*write)(void* object, const Value& value) = nullptr;
+  /// The class's own ToString, or null.
+  std::string (*text)(const void* object) = nullptr;
 
-  // Scene objects.
   std::unique_ptr<Component> (*makeComponent)() = nullptr;
-  void* (*fromObject)(Object& object) = nullptr;  // as this class or interface, or null
+  /// A scene object as this class or interface, or null.
+  void* (*fromObject)(Object& object) = nullptr;
 
   /// Without namespace.
   std::string_view GetShortName() const;
@@ -182,12 +193,17 @@ struct Type {
   const Method* FindMethod(std::string_view name) const;
   /// Exactly so written first, then in any letter case.
   const Enumerator* FindEnumerator(std::string_view name) const;
+  const Enumerator* FindEnumerator(std::int64_t value) const;
 
   /// This type, or a class that derives from it.
   bool Is(const Type& other) const;
   /// The part of an object of this type that is a `base`, or null.
   void* Cast(void* object, const Type& base) const;
 
+  /// Makes an object zero, empty or none throughout, whatever its constructor gives.
+  void Clear(void* object) const;
+
+  /// Takes over what the base class declares.
   void AddBase(const Type& base, std::ptrdiff_t offset);
 };
 

@@ -43,8 +43,12 @@ void DescribeBasics(Type& type) {
     else
       return Value();
   };
-  if constexpr (std::is_copy_assignable_v<T>)
+  if constexpr (std::is_copy_constructible_v<T> && std::is_copy_assignable_v<T>) {
+    type.copy = [](void* target, const void* source) {
+      *static_cast<T*>(target) = *static_cast<const T*>(source);
+    };
     type.write = [](void* object, const Value& value) { *static_cast<T*>(object) = value.Get<T>(); };
+  }
 }
 
 // Numbers. Each size has one C++ type: the <cstdint> one.
@@ -205,7 +209,15 @@ struct TypeTrait<std::shared_ptr<T>> {
 template <class T>
 struct TypeTrait<Ref<T>> {
   static constexpr Kind kind = Kind::Reference;
-  static void Fill(Type& type) { type.item = &TypeOf<T>; }
+  static void Fill(Type& type) {
+    type.item = &TypeOf<T>;
+    type.reference = {[](const void* reference) {
+                        return static_cast<const Ref<T>*>(reference)->template As<Object>().Get();
+                      },
+                      [](void* reference, Object* target) {
+                        *static_cast<Ref<T>*>(reference) = Ref<Object>(target).As<T>();
+                      }};
+  }
 };
 
 template <Describable T>

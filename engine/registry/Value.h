@@ -38,7 +38,10 @@ public:
 
   /// The object as its class, a base or an interface; null when it is none, destroyed or something else.
   template <class T>
-  T* As() const;
+  T* As() const {
+    return static_cast<T*>(As(TypeOf<T>()));
+  }
+  void* As(const Type& wanted) const;
 
   /// For a T that a C++ caller holds: a number, text, Ref, std::shared_ptr, Optional, Value. Converts
   /// nothing; anything that isn't a T raises an InvalidCastException.
@@ -52,7 +55,9 @@ public:
   /// the name of its class. None is "".
   std::string ToString() const;
 
-  /// The object's address for work on types; null unless it is alive.
+  /// An object of that type, for work on types.
+  Value(const Type& objectType, std::shared_ptr<void> held) : type(&objectType), object(std::move(held)) {}
+  /// Null unless it is alive.
   void* GetAddress() const { return Alive() ? object.get() : nullptr; }
   /// What only points somewhere becomes a part of that object: keeps it alive, or ends with it.
   void BelongTo(const Value& whole);
@@ -106,18 +111,6 @@ void Value::Hold(T* held, std::shared_ptr<void> owner) {
   }
   if (type == nullptr) type = &TypeOf<T>();
   object = std::shared_ptr<void>(std::move(owner), address);
-}
-
-template <class T>
-T* Value::As() const {
-  if (!Alive()) return nullptr;
-  const Type& wanted = TypeOf<T>();
-  if (type == &wanted) return static_cast<T*>(object.get());
-  if constexpr (std::is_class_v<T>) {
-    if (void* part = type->Cast(object.get(), wanted)) return static_cast<T*>(part);
-    if (wanted.fromObject != nullptr && life && !isPart) return static_cast<T*>(wanted.fromObject(*life));
-  }
-  return nullptr;
 }
 
 template <class T>

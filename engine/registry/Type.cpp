@@ -1,0 +1,114 @@
+#include "engine/registry/Type.h"
+
+#include "base/Exceptions.h"
+#include "base/Letters.h"
+#include "engine/registry/Value.h"
+
+namespace GantryEngine {
+
+namespace {
+
+void* AddressOf(const Value& object, const std::string& member) {
+  if (void* address = object.GetAddress()) return address;
+  throw Solvane::NullReferenceException("There is no object to take " + member + " from");
+}
+
+template <class T>
+const T* FindNamed(const std::vector<T>& list, std::string_view name) {
+  for (const T& entry : list)
+    if (entry.name == name) return &entry;
+  return nullptr;
+}
+
+}  // namespace
+
+Value Member::Get(const Value& object) const {
+  void* whole = isStatic ? nullptr : static_cast<char*>(AddressOf(object, name)) + offset;
+  Value value = isProperty ? get(whole) : type().read(at(whole));
+  if (!isStatic) value.BelongTo(object);
+  return value;
+}
+
+void Member::Set(const Value& object, const Value& value) const {
+  if (ReadOnly()) throw Solvane::InvalidOperationException(name + " can only be read");
+  void* whole = isStatic ? nullptr : static_cast<char*>(AddressOf(object, name)) + offset;
+  if (isProperty)
+    set(whole, value);
+  else
+    type().write(at(whole), value);
+}
+
+void Method::Call(const Value& object, const std::string& text) const {
+  call(static_cast<char*>(AddressOf(object, name)) + offset, text);
+}
+
+std::string_view Type::GetShortName() const {
+  const std::string_view whole = name;
+  return whole.substr(whole.rfind('.') + 1);
+}
+
+std::string Type::GetText() const {
+  if (!name.empty()) return name;
+  switch (kind) {
+    case Kind::List: return item().GetText() + "[]";
+    case Kind::Map: return "map of " + item().GetText();
+    case Kind::Optional:
+    case Kind::Reference: return item().GetText();
+    case Kind::Enumeration: return "enumeration";
+    case Kind::Callback: return "callback";
+    default: return "class without a name";
+  }
+}
+
+const Member* Type::FindMember(std::string_view wanted) const { return FindNamed(members, wanted); }
+const Method* Type::FindMethod(std::string_view wanted) const { return FindNamed(methods, wanted); }
+
+const Enumerator* Type::FindEnumerator(std::string_view wanted) const {
+  if (const Enumerator* exact = FindNamed(enumerators, wanted)) return exact;
+  for (const Enumerator& enumerator : enumerators)
+    if (Solvane::SameLetters(enumerator.name, wanted)) return &enumerator;
+  return nullptr;
+}
+
+const Enumerator* Type::FindEnumerator(std::int64_t value) const {
+  for (const Enumerator& enumerator : enumerators)
+    if (enumerator.value == value) return &enumerator;
+  return nullptr;
+}
+
+bool Type::Is(const Type& other) const {
+  if (this == &other) return true;
+  for (const Base& base : bases)
+    if (base.type->Is(other)) return true;
+  return false;
+}
+
+void* Type::Cast(void* object, const Type& wanted) const {
+  if (this == &wanted) return object;
+  for (const Base& base : bases)
+    if (void* found = base.type->Cast(static_cast<char*>(object) + base.offset, wanted)) return found;
+  return nullptr;
+}
+
+void Type::Clear(void* object) const {
+  if (reset != nullptr) reset(object);
+  for (const Member& member : members)
+    if (!member.isProperty && !member.isStatic && (isStruct || member.clearedFirst))
+      member.type().Clear(member.At(object));
+}
+
+void Type::AddBase(const Type& base, std::ptrdiff_t offset) {
+  bases.push_back({&base, offset});
+  for (Member member : base.members) {
+    member.offset += offset;
+    members.push_back(std::move(member));
+  }
+  for (Method method : base.methods) {
+    method.offset += offset;
+    methods.push_back(std::move(method));
+  }
+  for (const auto& step : base.afterReading)
+    afterReading.push_back([step, offset](void* object) { step(static_cast<char*>(object) + offset); });
+}
+
+}  // namespace GantryEngine
