@@ -54,7 +54,11 @@ protected:
   void OnUpdate() override;
 
 private:
+  /// Metres from the origin, beyond which squared lengths wrap around.
+  static constexpr fint MAX_COORDINATE = fint::CreateFromInt(400);
+
   void HandleEvent(const BattlePlayerEventData& playerEvent);
+  void UseCard(const BattlePlayerEventData& playerEvent);
 
   BattleManager* battleManager = nullptr;
   IBattlePlayerEventsHandlerListener* listener = nullptr;

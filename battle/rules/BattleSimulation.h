@@ -89,6 +89,7 @@ public:
   bool BattleFinishing() const { return battleManager->GetForceEndTime() != fint::MaxValue; }
 
 private:
+  bool Running() const { return simulation != nullptr && simulation->Initialized(); }
   void AddWorldMapEntities(const BattleSimulationConfiguration& configuration);
   void InitBattleStats(const BattleSimulationConfiguration& configuration);
   /// Simulated time, and what is received but not simulated yet.

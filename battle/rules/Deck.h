@@ -50,7 +50,9 @@ public:
 private:
   void UpdateInitialHandCards(const std::vector<std::string>& startingHand);
   Card* SelectNextCard();
-  void UseCardAtIndex(std::size_t index);
+  /// Puts the next card into the played card's slot.
+  void DrawNextCardFor(Card* playedCard);
+  static Card* FindCard(const std::vector<Card*>& list, const std::string& cardId);
 
   std::vector<std::shared_ptr<Card>> cards;  // owns those below
   fint energy;

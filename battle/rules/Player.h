@@ -49,6 +49,8 @@ public:
   void OnEffectRemovedFromTarget(EffectTarget&, Effect&) override {}
 
 private:
+  /// None when nobody knows the card.
+  std::shared_ptr<Card> BuildCard(const std::string& cardId, int cardLevel) const;
   void UpdateActiveCards();
   void UpdateActiveCard(ActiveCard& activeCard);
   void UpdateEffects();

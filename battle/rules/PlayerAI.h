@@ -27,12 +27,14 @@ class PlayerAI {
 public:
   static constexpr int MaxCardsUsedPerTurn = 1;
 
-  /// Takes two draws of `random`. A short deck repeats its first card; an empty one raises a
-  /// BattleSimulationException.
-  PlayerAI(PlayerTeam playerTeam, Simulation& simulation, IPlayerAiEventsDispatcher& eventsDispatcher,
-           DeterministicRandom& random, DeckConfiguration deckConfiguration,
-           const IBattleAiConfiguration& aiConfiguration,
+  /// Takes two draws of `seedSource`. The deck is filled up.
+  PlayerAI(PlayerTeam team, Simulation& battleSimulation, IPlayerAiEventsDispatcher& dispatcher,
+           DeterministicRandom& seedSource, const DeckConfiguration& deckConfiguration,
+           const IBattleAiConfiguration& battleAiConfiguration,
            const IBattleDeckConfiguration& battleDeckConfiguration);
+
+  /// Repeats the first card until there are enough. A deck without any raises a BattleSimulationException.
+  static DeckConfiguration FillUpDeck(DeckConfiguration deckConfiguration);
 
   void Update(fint deltaTime);
   /// Takes a turn at once.
