@@ -133,7 +133,8 @@ Optional<FVector2> BattleManager::GetClosestTrackPosition(FVector2 originalWorld
       .Map([](const TrackPosition& closest) { return closest.worldPosition; });
 }
 
-bool BattleManager::IsPositionInTrack(FVector2 originalWorldPos, const IUnitDefinition& unitDefinition) const {
+bool BattleManager::IsPositionInTrack(FVector2 originalWorldPos,
+                                      const IUnitDefinition& unitDefinition) const {
   const auto isNear = [&](FVector2 closest) {
     return FVector2::Distance(originalWorldPos, closest) - unitDefinition.GetSize() <=
            context->GetBattleConstants().GetTrackWidth();

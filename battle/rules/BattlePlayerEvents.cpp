@@ -49,7 +49,9 @@ void BattlePlayerEventsHandler::HandleEvent(const BattlePlayerEventData& playerE
 
 // Events come from the other player's phone, so what they say may be anything.
 void BattlePlayerEventsHandler::UseCard(const BattlePlayerEventData& playerEvent) {
-  const auto isFar = [](fint coordinate) { return coordinate > MAX_COORDINATE || coordinate < -MAX_COORDINATE; };
+  const auto isFar = [](fint coordinate) {
+    return coordinate > MAX_COORDINATE || coordinate < -MAX_COORDINATE;
+  };
   if (isFar(playerEvent.position.x) || isFar(playerEvent.position.y)) {
     LogError("Card " + playerEvent.cardId + " is used too far away: " + playerEvent.position.ToString());
     return;

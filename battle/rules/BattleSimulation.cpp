@@ -6,6 +6,7 @@
 #include "battle/rules/BattleContext.h"
 #include "battle/rules/BattleSimulationException.h"
 #include "battle/rules/FlowField.h"
+#include "battle/rules/MainShipUnit.h"
 #include "battle/rules/Player.h"
 #include "battle/rules/PlayerAI.h"
 #include "battle/rules/PowerUpFactory.h"
@@ -22,8 +23,8 @@ void BattleSimulation::Init(const BattleSimulationConfiguration& configuration) 
   const SimulationTemplate simulationTemplate = BattleSimulationTemplateBuilder::Build(configuration);
   maxBattleTime = fint::zero;
   delayBetweenTimeDispatchInSteps = configuration.battleInfo.GetDelayBetweenTimeCommandsInSteps();
-  simulation =
-      std::make_shared<Simulation>(configuration.log, configuration.profiler, configuration.debugConfiguration);
+  simulation = std::make_shared<Simulation>(configuration.log, configuration.profiler,
+                                            configuration.debugConfiguration);
   try {
     simulation->Init(simulationTemplate);
     playerEventsHandler = simulation->GetManager<BattlePlayerEventsHandler>();
@@ -134,10 +135,12 @@ int GetAdjustedStepsPerSecond(const BattleSimulationConfiguration& configuration
   const fint speedMultiplier = configuration.battleConfiguration.GetBattleSpeedMultiplier();
   const int percent = (speedMultiplier * fint::hundred).ToInt();
   const auto hasStepLength = [](int steps) { return steps >= 1 && steps <= fint::rawOne; };
-  if (percent < 1) throw BattleSimulationException("Invalid battle speed multiplier: " + speedMultiplier.ToString());
+  if (percent < 1)
+    throw BattleSimulationException("Invalid battle speed multiplier: " + speedMultiplier.ToString());
   if (!hasStepLength(stepsPerSecond) || !hasStepLength(stepsPerSecond * 100 / percent)) {
     throw BattleSimulationException("No step length for " + std::to_string(stepsPerSecond) +
-                                    " steps per second at a battle speed of " + std::to_string(percent) + " %");
+                                    " steps per second at a battle speed of " + std::to_string(percent) +
+                                    " %");
   }
   return stepsPerSecond * 100 / percent;
 }
@@ -166,7 +169,8 @@ std::shared_ptr<BattleManagerParameters> GetDurations(const IBattleInfo& battleI
 
 }  // namespace
 
-SimulationTemplate BattleSimulationTemplateBuilder::Build(const BattleSimulationConfiguration& configuration) {
+SimulationTemplate BattleSimulationTemplateBuilder::Build(
+    const BattleSimulationConfiguration& configuration) {
   const IBattleInfo& battleInfo = configuration.battleInfo;
   Deck::CheckSize(configuration.mainPlayerDeckConfiguration);
 
@@ -189,7 +193,8 @@ SimulationTemplate BattleSimulationTemplateBuilder::Build(const BattleSimulation
   result.stepsPerSecond = GetAdjustedStepsPerSecond(configuration);
   result.stepsBetweenHashes = battleInfo.GetStepsBetweenHashes();
   result.simulationListener = configuration.simulationListener;
-  result.AddManager<DeterministicRandom>(std::make_shared<DeterministicRandomParameters>(battleInfo.GetSeed()));
+  result.AddManager<DeterministicRandom>(
+      std::make_shared<DeterministicRandomParameters>(battleInfo.GetSeed()));
   result.AddManager<World>(std::make_shared<WorldParameters>(configuration.worldMap.GetSize()));
   result.AddManager<SimulationBehaviorManager>();
   result.AddManager<BattleContext>(GetContextParameters(configuration));

@@ -22,7 +22,8 @@ void BattleStats::UnitDeployed(const Unit& unit) {
   stats.usages++;
 }
 
-void BattleStats::SetDamage(const Unit& unit, const DamageInfo& damageInfo, const WorldEntity* actualDamager) {
+void BattleStats::SetDamage(const Unit& unit, const DamageInfo& damageInfo,
+                            const WorldEntity* actualDamager) {
   if (unit.GetPlayerTeam() != mainPlayerTeam || actualDamager == nullptr) return;
   const int damage = damageInfo.amount.ToInt();
   GetUnitStats(unit).damageReceived += damage;

@@ -41,7 +41,8 @@ bool CardSpawnUnit::OnCanCast(const CardCastInfo& castInfo) {
           team, castInfo.targetPosition, definition.GetCardTargetRadius() + NearMotherShipDistanceTolerance,
           unitDefinition, definition.GetCardTarget() == CardTargetType::NearMothershipNotOnTrack);
     case CardTargetType::Track:
-      return battleManager.CanDeployUnitsInTrackAtWorldPosition(team, castInfo.targetPosition, &unitDefinition);
+      return battleManager.CanDeployUnitsInTrackAtWorldPosition(team, castInfo.targetPosition,
+                                                                &unitDefinition);
     default: return false;
   }
 }
@@ -70,7 +71,8 @@ Unit* CardSpawnUnit::SpawnUnit(const CardCastInfo& castInfo, FVector2 position, 
   Simulation& simulation = *castInfo.simulation;
   const ICardDefinition& definition = GetDefinition();
   const IUnitDefinition& unitDefinition = *definition.GetUnitDefinition();
-  const IUnitLevelDefinition& unitLevel = *unitDefinition.GetLevelDefinition(GetLevelDefinition().GetUnitsLevel());
+  const IUnitLevelDefinition& unitLevel =
+      *unitDefinition.GetLevelDefinition(GetLevelDefinition().GetUnitsLevel());
   const PlayerTeam team = castInfo.GetTargetTeam(definition);
   if (definition.GetCardTarget() != CardTargetType::Track) {
     return UnitFactory::BuildUnit(simulation, team, position, rotation, unitDefinition, unitLevel,
@@ -89,9 +91,9 @@ CardPowerUp::CardPowerUp(const ICardDefinition& card, const ICardLevelDefinition
                          IPowerUpFactory& powerUpFactory)
     : Card(card, cardLevel) {
   const IPowerUpDefinition& definition = *card.GetPowerUpDefinition();
-  powerUp = powerUpFactory.BuildPowerUp(definition.GetPowerUpType(), definition,
-                                        *definition.GetLevelDefinition(cardLevel.GetLevel()),
-                                        card.GetTargetTeam());
+  powerUp =
+      powerUpFactory.BuildPowerUp(definition.GetPowerUpType(), definition,
+                                  *definition.GetLevelDefinition(cardLevel.GetLevel()), card.GetTargetTeam());
 }
 
 WorldEntity* CardPowerUp::GetTargetEntity(const CardCastInfo& castInfo) {

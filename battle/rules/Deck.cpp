@@ -68,8 +68,9 @@ Card* Deck::SelectNextCard() {
 
 void Deck::Update(fint deltaTime) {
   const fint gain = deltaTime * battleDeckConfiguration.GetEnergyPerSecond();
-  const fint multiplier =
-      battleManager->PlayingLastMinute() ? battleDeckConfiguration.GetLastMinuteEnergyMultiplier() : fint::one;
+  const fint multiplier = battleManager->PlayingLastMinute()
+                              ? battleDeckConfiguration.GetLastMinuteEnergyMultiplier()
+                              : fint::one;
   energy = FMath::Clamp(energy + gain * multiplier, fint::zero, energyCap);
 }
 

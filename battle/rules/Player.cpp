@@ -89,14 +89,16 @@ void Player::UpdateEffects() {
 
 void Player::AddEffect(Effect& effect) {
   activeEffects.push_back(&effect);
-  simulation->Notify(
-      listener, [&](auto& hearing) { hearing.OnEffectActivated(*this, dynamic_cast<PlayerEffect*>(&effect)); });
+  simulation->Notify(listener, [&](auto& hearing) {
+    hearing.OnEffectActivated(*this, dynamic_cast<PlayerEffect*>(&effect));
+  });
 }
 
 void Player::RemoveEffect(Effect& effect) {
   std::erase(activeEffects, &effect);
-  simulation->Notify(
-      listener, [&](auto& hearing) { hearing.OnEffectDeactivated(*this, dynamic_cast<PlayerEffect*>(&effect)); });
+  simulation->Notify(listener, [&](auto& hearing) {
+    hearing.OnEffectDeactivated(*this, dynamic_cast<PlayerEffect*>(&effect));
+  });
 }
 
 void Player::RemoveAllEffects() {

@@ -7,6 +7,7 @@
 #include "battle/rules/BattlePlayerEvents.h"
 #include "battle/rules/BattleSimulationException.h"
 #include "battle/rules/Card.h"
+#include "battle/rules/MainShipUnit.h"
 #include "battle/rules/Player.h"
 #include "battle/rules/TrackManager.h"
 #include "battle/rules/WorldEntityManager.h"
@@ -117,7 +118,8 @@ bool PlayerAI::TryToUseSpawnUnitNearMothership(Card& card) {
 
 bool PlayerAI::TryToUsePowerUpInTrackUnitCard(Card& card) {
   const auto& motherships = entitiesManager->GetPlayerTeamMotherships(playerTeam);
-  return !motherships.empty() && TryToUseCard(card, FVector2::zero, motherships.front()->GetEntity()->GetId());
+  return !motherships.empty() &&
+         TryToUseCard(card, FVector2::zero, motherships.front()->GetEntity()->GetId());
 }
 
 bool PlayerAI::TryToUseCardInTrack(Card& card) {
@@ -162,8 +164,8 @@ PlayerAI* PlayerAIManager::GetAI(PlayerTeam playerTeam) const {
 }
 
 void PlayerAIManager::UseCard(PlayerTeam playerTeam, const ICardDefinition& cardDefinition,
-                              const ICardLevelDefinition& cardLevelDefinition, const CardCastInfo& cardCastInfo,
-                              int clientEventId) {
+                              const ICardLevelDefinition& cardLevelDefinition,
+                              const CardCastInfo& cardCastInfo, int clientEventId) {
   BattlePlayerEventData playerEvent;
   playerEvent.type = BattlePlayerEventDataType::UseCard;
   playerEvent.step = GetSimulationTime().GetStep() + GetSimulation()->GetStepsPerSecond();

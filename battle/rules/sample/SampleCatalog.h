@@ -7,14 +7,20 @@
 
 namespace GameBattle::Sample {
 
-/// Ships and cards that show every rule once: motherships, companions, melee, ranged, flying, healing,
-/// building, stationary and track units, and one power-up of each kind. Tests, benchmarks and the headless
-/// battle share it.
+/// Ships and cards that show every rule once. Tests, benchmarks and the headless battle share it.
+///
+/// Units: "Mothership" and "CompanionShip", which start on the map, and "Melee", "Ranged", "Flying",
+/// "Healer", "Building", "Stationary" and "TrackUnit", each with a card of the same id. There is one power-up
+/// of each kind, with a card named after it: "Damage", "Laser", "Shield" …
 class SampleCatalog final : public ICardsCatalog, public IUnitsCatalog, public IBattleConstants {
 public:
   SampleCatalog();
   SampleCatalog(const SampleCatalog&) = delete;
   SampleCatalog& operator=(const SampleCatalog&) = delete;
+
+  /// To read or change; a KeyNotFoundException for another id or kind.
+  UnitRecord& GetUnit(const std::string& id);
+  PowerUpRecord& GetPowerUp(PowerUpType type);
 
   const ICardDefinition* FindCardById(const std::string& id) const override;
   const IUnitDefinition* FindUnitById(const std::string& id) const override;
