@@ -26,14 +26,16 @@ Quaternion Quaternion::GetNormalized() const {
 }
 
 Vector3 Quaternion::GetEulerAngles() const {
-  // The columns of the rotation matrix that hold single angles; straight up or down leaves no roll to tell.
-  const float sinPitch = std::clamp(2 * (w * x - y * z), -1.0F, 1.0F);
+  // From the elements of the rotation matrix that hold single angles.
+  const float sinPitch = 2 * (w * x - y * z);
+  const float forwardX = 2 * (x * z + w * y);
+  const float forwardZ = 1 - 2 * (x * x + y * y);
   Vector3 angles;
-  angles.x = std::asin(sinPitch);
+  angles.x = std::atan2(sinPitch, std::hypot(forwardX, forwardZ));
   if (std::abs(sinPitch) < 0.99999F) {
-    angles.y = std::atan2(2 * (x * z + w * y), 1 - 2 * (x * x + y * y));
+    angles.y = std::atan2(forwardX, forwardZ);
     angles.z = std::atan2(2 * (x * y + w * z), 1 - 2 * (x * x + z * z));
-  } else {
+  } else {  // straight up or down there is no roll to tell from yaw
     angles.y = std::atan2(-2 * (x * z - w * y), 1 - 2 * (y * y + z * z));
   }
   const auto degrees = [](float radians) {

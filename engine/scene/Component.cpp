@@ -26,7 +26,7 @@ bool Component::ActiveAndEnabled() const { return enabled && node->ActiveInHiera
 std::string Component::ToString() const { return node->GetName(); }
 
 RoutineHandle Component::StartRoutine(Routine routine) {
-  if (!Alive() || !node->ActiveInHierarchy()) {
+  if (ending || !node->ActiveInHierarchy()) {
     GetLog().Error("A routine cannot start on " + ToString() + ", which is not active");
     return {};
   }

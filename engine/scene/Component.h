@@ -69,7 +69,7 @@ private:
   SceneNode* node = nullptr;
   std::uint64_t number;  // rises with every component made: the order of updates
   bool enabled = true;
-  bool created = false;      // OnCreate was called
+  bool created = false;      // OnCreate was called, and OnDestroy was not
   bool active = false;       // OnEnable was called, and OnDisable not since
   bool started = false;      // OnStart was called
   bool marked = false;       // to be destroyed at the end of the frame

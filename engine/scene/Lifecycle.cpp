@@ -99,7 +99,7 @@ void Lifecycle::Tell(const std::vector<Transform*>& tops, const std::function<vo
   std::vector<Component*> components;
   for (const Transform* top : tops) Gather(top->GetNode(), components);
   for (Component* component : components)
-    if (component->created && !component->ending && component->node->ActiveInHierarchy())
+    if (component->created && component->node->ActiveInHierarchy())
       GetLog().Guard(component, [&] { call(*component); });
 }
 
@@ -138,7 +138,8 @@ void Lifecycle::End(SceneNode& top) {
   if (std::exchange(top.ending, true)) return;
   Refresh({&top});
 
-  // A hook may move further nodes to below this one, and others away.
+  // A hook may move further nodes to below this one, and others away. Those are saved unless it was their
+  // turn.
   std::vector<Component*> told;
   const auto isBelow = [&](const Component* component) {
     return component->GetTransform().IsChildOf(top.GetTransform());
@@ -147,17 +148,18 @@ void Lifecycle::End(SceneNode& top) {
     std::vector<Component*> components;
     Gather(top, components);
     for (Component* component : components) {
-      if (!component->created || component->ending || !isBelow(component)) continue;
+      if (!component->created || !isBelow(component)) continue;
       Destroy(*component);
       told.push_back(component);
       more = true;
     }
   }
-  if (!top.Alive()) return;  // a hook has destroyed a parent at once
   for (Component* component : told)
-    if (component->Alive() && !isBelow(component)) Remove(*component);
+    if (component->Alive() && !isBelow(component)) End(*component->node);
+  if (!top.Alive()) return;  // a hook has destroyed a parent at once
 
   top.transform->TakeOut();
+  top.SetScene(nullptr);
   EndLives(top);
   endedNodes.emplace_back(&top);
 }
@@ -171,7 +173,7 @@ void Lifecycle::End(Component& component) {
 void Lifecycle::Destroy(Component& component) {
   component.ending = true;
   Switch(component);
-  if (component.created) GetLog().Guard(&component, [&] { component.OnDestroy(); });
+  if (std::exchange(component.created, false)) GetLog().Guard(&component, [&] { component.OnDestroy(); });
 }
 
 void Lifecycle::Remove(Component& component) {
