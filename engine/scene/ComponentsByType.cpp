@@ -1,0 +1,50 @@
+// Components of classes that are named only while the program runs.
+
+#include "engine/registry/Value.h"
+#include "engine/scene/Scenes.h"
+
+namespace GantryEngine {
+
+Ref<Component> SceneNode::AddComponent(const Type& type) {
+  if (type.makeComponent == nullptr)
+    throw Solvane::ArgumentException(type.GetText() + " is no component", "type");
+  auto component = type.makeComponent();
+  const Ref<Component> added = component.get();
+  if (auto* place = dynamic_cast<Transform*>(component.get())) {
+    component.release();
+    Replace(std::unique_ptr<Transform>(place));
+  } else {
+    Attach(std::move(component));
+  }
+  return added;
+}
+
+Ref<Component> SceneNode::GetComponent(const Type& type) const {
+  if (type.fromObject == nullptr) return nullptr;
+  for (const auto& component : components)
+    if (component->Alive() && type.fromObject(*component) != nullptr) return component.get();
+  return nullptr;
+}
+
+Ref<Component> SceneNode::GetComponentInChildren(const Type& type, bool includeInactive) const {
+  Ref<Component> found;
+  Visit(includeInactive, [&](const SceneNode& node) { return bool(found = node.GetComponent(type)); });
+  return found;
+}
+
+Ref<Component> SceneNode::GetComponent(std::string_view className) const {
+  for (const auto& component : components) {
+    const Type* type = component->Alive() ? RegisteredClass(typeid(*component)) : nullptr;
+    if (type != nullptr && (type->name == className || type->GetShortName() == className))
+      return component.get();
+  }
+  return nullptr;
+}
+
+Ref<Component> Scenes::FindComponent(const Type& type) const {
+  Ref<Component> found;
+  VisitAll(true, [&](const SceneNode& node) { return bool(found = node.GetComponent(type)); });
+  return found;
+}
+
+}  // namespace GantryEngine
