@@ -1,0 +1,48 @@
+#include "engine/drawing/Texture.h"
+#include "engine/resources/LoadRequest.h"
+#include "engine/resources/Resources.h"
+#include "engine/resources/TextResource.h"
+#include "engine/scene/Host.h"
+
+using namespace GantryEngine;
+
+namespace {
+
+TEST(Resources, LoadByTypeAndPath) {
+  Host host;
+  auto& resources = host.Add(std::make_unique<Resources>());
+  const auto text = resources.Load<TextResource>("Data/local.properties");
+  ASSERT_TRUE(text);
+  EXPECT_EQ(text->GetText()[0], '#');
+  EXPECT_EQ(text->ToString(), "local.properties");
+  EXPECT_EQ(resources.Load<Object>("Data/local.properties"), text);
+  EXPECT_EQ(resources.LoadAll<TextResource>("Data").size(), 1);
+  EXPECT_TRUE(resources.LoadAll<TextResource>("Dat").empty());
+  for (const char* none : {"Data", "Data/local", "../README", "Data/local.properties.txt"})
+    EXPECT_FALSE(resources.Load<Object>(none)) << none;
+
+  resources.Release(text);
+  EXPECT_FALSE(text);
+  const LoadRequest<TextResource> request("Data/local.properties");
+  EXPECT_FALSE(request.Done());
+  host.RunFrame(0.01F);
+  EXPECT_TRUE(request.Done() && request.GetResource());
+}
+
+/// Whoever ships a new kind of file adds that kind here.
+TEST(ShippedResources, CanBeRead) {
+  Host host;
+  std::vector<std::string> errors;
+  const Subscription listening =
+      GetLog().onMessage.Subscribe([&](LogLevel level, const std::string& message) {
+        if (level != LogLevel::Log) errors.push_back(message);
+      });
+  auto& resources = host.Add(std::make_unique<Resources>());
+  resources.AddKind<Texture>("svg", [](const ResourceFile& file) {
+    return std::make_unique<Texture>(file.GetName(), Picture::Load(file.file.string()));
+  });
+  EXPECT_EQ(resources.CheckAll(), std::vector<std::string>()) << "These files are of no known kind";
+  EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+}  // namespace
