@@ -276,7 +276,9 @@ requires std::is_class_v<T> &&
 
 template <class T>
 Type& DescriptionOf() {
-  static_assert(Describable<T>, "Give the type a Describe function, or include the header that declares it");
+  static_assert(Describable<T>,
+                "Not described: give the class a Describe function, the enumeration an EnumTable, or include "
+                "the header that declares them");
   static Type type = [] {
     Type made;
     made.kind = TypeTrait<T>::kind;
