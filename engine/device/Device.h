@@ -5,6 +5,8 @@
 
 #include <string>
 
+#include "engine/scene/Service.h"
+
 namespace GantryEngine {
 
 enum class Platform { Linux, Windows, Mac, Android, IPhone };
@@ -41,5 +43,7 @@ public:
   /// The height in pixels that the on-screen keyboard covers; 0 while there is none.
   virtual int GetKeyboardHeight() const = 0;
 };
+
+inline Device& GetDevice() { return GetService<Device>(); }
 
 }  // namespace GantryEngine

@@ -38,9 +38,7 @@ const std::vector<FieldCopy>& GetFields(const Type& type) {
   const auto [place, fresh] = known.try_emplace(&type);
   if (fresh)
     for (const Member& member : type.members) {
-      // The placement is copied for all nodes alike.
-      if (!member.authored || member.isStatic || TypeOf<Transform>().FindMember(member.name) != nullptr)
-        continue;
+      if (!member.authored || member.isStatic) continue;
       std::vector<const Type*> above;
       place->second.push_back({&member, &member.type(), Refers(member.type(), above)});
     }

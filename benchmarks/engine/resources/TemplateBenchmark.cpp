@@ -1,4 +1,9 @@
-// A popup's worth of nodes: 100 with 200 components, and what it takes until they are there.
+// A popup's worth of nodes: 100 with 200 components, and what it takes until they are there. On one core of a
+// server:
+//
+//   ReadFile                1050 us   once a run; half of it is the JSON text
+//   Copy                      90 us   a third for memory, a third for fields, a fifth to find what references
+//   mean InstantiateAndDestroy    110 us   in all, with waking and destroying
 
 #include <benchmark/benchmark.h>
 #include <filesystem>
