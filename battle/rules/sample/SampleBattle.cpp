@@ -15,10 +15,26 @@ std::vector<const IBattlePlayerInfo*> SampleConfiguration::GetPlayers() const {
   return result;
 }
 
+BattlePlayerEventData UseCard(int step, PlayerTeam team, const std::string& cardId, FVector2 position,
+                              int entityId) {
+  BattlePlayerEventData event;
+  event.type = BattlePlayerEventDataType::UseCard;
+  event.step = step;
+  event.playerTeam = team;
+  event.position = position;
+  event.entityId = entityId;
+  event.cardId = cardId;
+  return event;
+}
+
 SampleBattle::SampleBattle() {
   for (const CardRecord& card : catalog.cards)
     deck.selectedCards.push_back({&card, card.GetLevelDefinition(0)});
   opponentDeck = deck;
+}
+
+void SampleBattle::SetComputerPlayers() {
+  for (SamplePlayer& player : configuration.players) player.playerType = PlayerType::AI;
 }
 
 void SampleBattle::Start() {
@@ -30,9 +46,9 @@ void SampleBattle::Start() {
                .mainPlayerDeckConfiguration = deck,
                .mainPlayerTeam = PlayerTeam::Team1,
                .opponentDeckConfiguration = opponentDeck,
-               .playerEventsHandlerListener = nullptr,
+               .playerEventsHandlerListener = this,
                .simulationListener = this,
-               .playerListener = nullptr,
+               .playerListener = playerListener,
                .powerUpCreatedListener = nullptr,
                .unitsCatalog = catalog,
                .cardsCatalog = catalog,

@@ -40,11 +40,12 @@ struct SampleConfiguration final : IBattleInfo,
   BattleType battleType = BattleType::Multiplayer;
 
   int startingEnergy = 5, maxEnergy = 10, energyCap = 10;
-  fint energyPerSecond = fint::half, lastMinuteEnergyMultiplier = fint::two, energyCostMultiplier = fint::one;
+  fint energyPerSecond = fint::one, lastMinuteEnergyMultiplier = fint::two, energyCostMultiplier = fint::one;
   std::vector<std::string> playerStartingHand, opponentStartingHand;
 
   bool useAi = true;
-  fint aiFirstTurnDelay = fint::one, aiMinDelayBetweenTurns = fint::one, aiMaxDelayBetweenTurns = fint::three;
+  fint aiFirstTurnDelay = fint::one, aiMinDelayBetweenTurns = fint::one,
+       aiMaxDelayBetweenTurns = fint::CreateFromInt(5);
   bool cheatsEnabled = false, immuneMainShips = false, dummyMainShips = false, dummyUnits = false;
 
   const std::string& GetBattleId() const override { return battleId; }
@@ -86,8 +87,16 @@ struct SampleConfiguration final : IBattleInfo,
   bool DummyUnits() const override { return dummyUnits; }
 };
 
-/// A whole battle on the sample catalog, headless. It keeps what the battle logs and the hashes it stores.
-class SampleBattle : public ISimulationLog, public ISimulationProfiler, public ISimulationListener {
+/// The use of a card of level 0 as a player's event.
+BattlePlayerEventData UseCard(int step, PlayerTeam team, const std::string& cardId, FVector2 position,
+                              int entityId = -1);
+
+/// A whole battle on the sample catalog, headless. It keeps what the battle logs, the hashes it stores and
+/// the cards that players used.
+class SampleBattle : public ISimulationLog,
+                     public ISimulationProfiler,
+                     public ISimulationListener,
+                     public IBattlePlayerEventsHandlerListener {
 public:
   struct StoredHash {
     int step;
@@ -100,11 +109,14 @@ public:
   DeckConfiguration deck, opponentDeck;  // filled with cards of the catalog
   SimulationDebugConfiguration debugConfiguration;
   BattleSimulation battle;
-  std::vector<std::string> log;
+  std::vector<std::string> log;  // errors only: the one warning is of units that are deployed on the border
   std::vector<StoredHash> hashes;
+  std::vector<BattlePlayerEventData> handledEvents;
+  IPlayerListener* playerListener = nullptr;
 
   SampleBattle();
 
+  void SetComputerPlayers();
   void Start();
   /// Grants the time for these steps and runs them.
   void Run(int steps);
@@ -115,7 +127,7 @@ public:
   /// Adds a unit that acts at once.
   Unit* AddUnit(const std::string& unitId, PlayerTeam team, FVector2 position);
 
-  void Warning(const std::string& message) override { log.push_back(message); }
+  void Warning(const std::string&) override {}
   void Error(const std::string& message) override { log.push_back(message); }
   void BeginSample(std::string_view) override {}
   void EndSample(std::string_view) override {}
@@ -125,6 +137,10 @@ public:
   void SimulationHashStored(int step, const std::string& hash,
                             const std::string& objectsDescription) override {
     hashes.push_back({step, hash, objectsDescription});
+  }
+  void OnEventAdded(const BattlePlayerEventData&) override {}
+  void OnEventHandled(const BattlePlayerEventData& playerEvent) override {
+    handledEvents.push_back(playerEvent);
   }
 
 private:

@@ -34,7 +34,7 @@ constexpr UnitRow UNITS[] = {
   {"Melee",         UnitType::Default,       GROUND, AttackType::Melee,   25,  450, 70, 100,   25,  250, 120,     0, NEAR,                  2, 4},
   {"Ranged",        UnitType::Default,       GROUND, AttackType::Ranged,  20,  200, 50, 120,  200,  300, 100,     0, NEAR,                  3, 4},
   {"Flying",        UnitType::Default,       AIR,    AttackType::Ranged,  15,  120, 40,  80,  100,  250, 180,     0, NEAR,                  3, 3},
-  {"Healer",        UnitType::Default,       GROUND, AttackType::Ranged,  20,  250, 30, 100,  150,  300, 100,     0, NEAR,                  1, 3},
+  {"Healer",        UnitType::Default,       GROUND, AttackType::Ranged,  20,  250, 15, 100,  150,  300, 100,     0, NEAR,                  1, 3},
   {"Building",      UnitType::Building,      GROUND, AttackType::Ranged,  40,  800, 60, 150,  250,  300,   0,  4000, CardTargetType::NearMothershipNotOnTrack, 1, 5},
   {"Stationary",    UnitType::Stationary,    GROUND, AttackType::None,    25,  100,  0, 100,    0,    0,   0,  1000, NEAR,                  1, 2},
   {"TrackUnit",     UnitType::Default,       GROUND, AttackType::Melee,   30,  600, 90, 120,   60,  200,  90,     0, CardTargetType::Track, 1, 4},
@@ -133,13 +133,17 @@ SampleCatalog::SampleCatalog() {
   GetPowerUp(PowerUpType::PowerUpProjectile).nestedPowerUps = {&damage};
   GetPowerUp(PowerUpType::NestedPowerUps).nestedPowerUps = {&freeze, &damage};
 
+  PowerUpRecord& shortFreeze = powerUps.emplace_back(freeze);  // ends before the next shot
+  shortFreeze.levels.front().duration = fint::half;
+
   UnitRecord& healer = GetUnit("Healer");
   healer.targetTeam = TargetTeamType::SameTeam;
   healer.attackDamageType = DamageType::Heal;
-  healer.attackTargets = {UnitType::Default};
+  healer.attackTargets = {UnitType::Mothership,
+                          UnitType::CompanionShip};  // its own kind would include itself
   GetUnit("Melee").levels.front().attackSplashDamageRadius = fint::half;
   GetUnit("Flying").deathPowerUp = &damage;
-  GetUnit("Building").attackPowerUp = &freeze;
+  GetUnit("Building").attackPowerUp = &shortFreeze;
   GetUnit("Stationary").spawnPowerUp = &freeze;
   GetUnit("TrackUnit").attackBehavior = AttackBehavior::AttackEmptySpace;
 }
