@@ -1,3 +1,9 @@
+// Last results on one core of a 2.1 GHz EPYC, release build, in µs:
+//
+//   a frame with 10,000 updated components and as many idle ones   45
+//   a tree of 100 nodes and 200 components, made, woken, destroyed  34
+//   10,000 nodes moved by their parents and asked for their place  280
+
 #include <benchmark/benchmark.h>
 
 #include "engine/scene/Host.h"

@@ -1,5 +1,8 @@
 #include "engine/scene/Component.h"
 
+#include <typeinfo>
+
+#include "engine/registry/Type.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/RoutineScheduler.h"
@@ -23,7 +26,10 @@ void Component::SetEnabled(bool value) {
 
 bool Component::ActiveAndEnabled() const { return enabled && node->ActiveInHierarchy(); }
 
-std::string Component::ToString() const { return node->GetName(); }
+std::string Component::ToString() const {
+  const Type* type = RegisteredClass(typeid(*this));
+  return type == nullptr ? node->GetName() : node->GetName() + " (" + type->name + ")";
+}
 
 RoutineHandle Component::StartRoutine(Routine routine) {
   if (ending || !node->ActiveInHierarchy()) {

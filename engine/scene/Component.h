@@ -24,13 +24,15 @@
 
 namespace GantryEngine {
 
+template <class T>
+class Class;
 class SceneNode;
 class Transform;
 
 class Component : public Object {
 public:
-  Component();
   ~Component() override;
+  static void Describe(Class<Component>& c);
 
   /// Not yet there in the constructor.
   SceneNode& GetNode() const { return *node; }
@@ -42,7 +44,7 @@ public:
   /// Enabled on a node that is active with all its parents.
   bool ActiveAndEnabled() const;
 
-  /// The node's name and the class.
+  /// The node's name and the registered class: "Engine (GantryEngine.AudioSource)".
   std::string ToString() const override;
 
   /// Runs the first part at once, the rest frame by frame until it ends, the node becomes inactive or the
@@ -61,6 +63,9 @@ public:
   /// True when the application goes to the background, false when it returns; once false at the start.
   virtual void OnApplicationPause(bool /*paused*/) {}
   virtual void OnApplicationQuit() {}
+
+protected:
+  Component();
 
 private:
   friend class Lifecycle;

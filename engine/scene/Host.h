@@ -19,6 +19,7 @@
 //   9  routines that wait for the end of the frame
 
 #include <functional>
+#include <list>
 #include <map>
 #include <memory>
 #include <vector>
@@ -68,8 +69,8 @@ private:
   void Run(FrameStep step);
 
   std::vector<std::unique_ptr<Owned>> services;
-  std::map<FrameStep, std::vector<std::function<void()>>> steps;
-  bool running = false;  // a frame
+  std::map<FrameStep, std::list<std::function<void()>>> steps;  // lists, since they may grow while they run
+  bool running = false;                                         // a frame
   bool paused = false;
   bool quitting = false;
 };

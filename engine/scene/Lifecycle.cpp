@@ -138,8 +138,8 @@ void Lifecycle::End(SceneNode& top) {
   if (std::exchange(top.ending, true)) return;
   Refresh({&top});
 
-  // A hook may move further nodes to below this one, and others away. Those are saved unless it was their
-  // turn.
+  // A hook may move further nodes to below this one, and others away: those live on if their turn had not
+  // come.
   std::vector<Component*> told;
   const auto isBelow = [&](const Component* component) {
     return component->GetTransform().IsChildOf(top.GetTransform());

@@ -9,7 +9,8 @@
 //   }
 //
 // Scheduled with Component::StartRoutine, or advanced by hand. What stands after co_yield is one of the waits
-// below, a named local or a routine, alone: the compiler frees other forms twice (docs/architecture.md).
+// below, a named local (a routine with std::move) or a call that makes a routine, and stands alone: the
+// compiler frees other forms twice (docs/architecture.md).
 //
 // A routine that is a member function of a component ends with that component, whoever runs it. Its locals
 // may then be destroyed after the component.

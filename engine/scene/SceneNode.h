@@ -23,6 +23,7 @@ public:
   /// wakes, but it can be searched and changed. Its owner owns all that is put below it.
   static std::unique_ptr<SceneNode> CreateApart(std::string name);
   ~SceneNode() override;
+  static void Describe(Class<SceneNode>& c);
 
   const std::string& GetName() const { return name; }
   void SetName(std::string value) { name = std::move(value); }

@@ -14,6 +14,8 @@ class Scene;
 /// puts it in the place of the plain one.
 class Transform : public Component {
 public:
+  static void Describe(Class<Transform>& c);
+
   // Relative to the parent.
   Vector3 GetLocalPosition() const { return localPosition; }
   Quaternion GetLocalRotation() const { return localRotation; }

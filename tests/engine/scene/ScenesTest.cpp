@@ -1,7 +1,9 @@
 #include <string>
 #include <vector>
 
+#include "engine/registry/Registry.h"
 #include "engine/scene/Host.h"
+#include "engine/scene/SceneTypes.h"
 #include "engine/scene/Scenes.h"
 
 using namespace GantryEngine;
@@ -83,6 +85,19 @@ TEST(Scenes, FindWhatIsInThem) {
   EXPECT_EQ(GetScenes().GetLayer("UI"), 5);
   EXPECT_EQ(GetScenes().GetLayer("Default"), 0);
   EXPECT_EQ(GetScenes().GetLayer(""), -1);
+}
+
+TEST(Scenes, ShowTheirNodesToScripts) {
+  Host host;
+  Registry registry;
+  RegisterScene(registry);
+  const auto node = SceneNode::Create("node");
+  const Type& type = *registry.Find("GantryEngine.SceneNode");
+  const Value transform = type.FindMember("transform")->Get(Value(node));
+  EXPECT_EQ(transform.GetType(), registry.Find("GantryEngine.Transform"));
+  transform.GetType()->FindMember("localPosition")->Set(transform, Value(Vector3{1, 2, 3}));
+  EXPECT_EQ(node->GetTransform().GetLocalPosition(), (Vector3{1, 2, 3}));
+  EXPECT_EQ(transform.ToString(), "node (GantryEngine.Transform)");
 }
 
 TEST(Scenes, DestroyAfterScaledTimeTheEarliestRequestFirst) {
