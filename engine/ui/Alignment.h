@@ -1,0 +1,36 @@
+#pragma once
+
+#include "base/Enumeration.h"
+
+namespace GantryEngine {
+
+/// Where something smaller stands in a rectangle.
+enum class Alignment {
+  UpperLeft,
+  UpperCenter,
+  UpperRight,
+  MiddleLeft,
+  MiddleCenter,
+  MiddleRight,
+  LowerLeft,
+  LowerCenter,
+  LowerRight
+};
+constexpr auto EnumTable(Alignment) {
+  using enum Alignment;
+  return Solvane::EnumMembers<Alignment>({{"UpperLeft", UpperLeft},
+                                          {"UpperCenter", UpperCenter},
+                                          {"UpperRight", UpperRight},
+                                          {"MiddleLeft", MiddleLeft},
+                                          {"MiddleCenter", MiddleCenter},
+                                          {"MiddleRight", MiddleRight},
+                                          {"LowerLeft", LowerLeft},
+                                          {"LowerCenter", LowerCenter},
+                                          {"LowerRight", LowerRight}});
+}
+
+/// As parts: 0 is left or top, 1 is right or bottom.
+constexpr float HorizontalPart(Alignment alignment) { return float(int(alignment) % 3) / 2; }
+constexpr float VerticalPart(Alignment alignment) { return float(int(alignment) / 3) / 2; }
+
+}  // namespace GantryEngine

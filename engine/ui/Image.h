@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Sprite.h"
+
+namespace GantryEngine {
+
+/// A sprite, or a plain rectangle without one.
+class Image : public Graphic {
+public:
+  /// Sliced: the edges keep their size. Filled: only the part that `fillAmount` says.
+  enum class Type { Simple, Sliced, Filled };
+  friend constexpr auto EnumTable(Type) {
+    return Solvane::EnumMembers<Type>(
+        {{"Simple", Type::Simple}, {"Sliced", Type::Sliced}, {"Filled", Type::Filled}});
+  }
+  /// From the left, from the bottom, or clockwise from the top.
+  enum class FillMethod { Horizontal, Vertical, Radial };
+  friend constexpr auto EnumTable(FillMethod) {
+    return Solvane::EnumMembers<FillMethod>({{"Horizontal", FillMethod::Horizontal},
+                                             {"Vertical", FillMethod::Vertical},
+                                             {"Radial", FillMethod::Radial}});
+  }
+
+  Ref<Sprite> GetSprite() const { return sprite; }
+  void SetSprite(Ref<Sprite> value);
+  Type GetType() const { return type; }
+  void SetType(Type value);
+  FillMethod GetFillMethod() const { return fillMethod; }
+  void SetFillMethod(FillMethod value);
+  float GetFillAmount() const { return fillAmount; }
+  /// From 0 to 1.
+  void SetFillAmount(float value);
+
+  /// Takes over the size of the sprite.
+  void SetNativeSize();
+
+  static void Describe(Class<Image>& c);
+
+protected:
+  void BuildMesh(CanvasMesh& built) override;
+  Ref<Texture> GetTexture() const override;
+
+private:
+  Ref<Sprite> sprite;
+  Type type = Type::Simple;
+  FillMethod fillMethod = FillMethod::Horizontal;
+  float fillAmount = 1;
+};
+
+}  // namespace GantryEngine

@@ -1,0 +1,37 @@
+#pragma once
+
+// Components that change the triangles of the graphic on their node. An image has four vertices with the
+// triangles 0-1-2 and 2-3-0, and so has each letter of a text: top left, top right, bottom right, bottom
+// left.
+
+#include <vector>
+
+#include "engine/drawing/CanvasPicture.h"
+#include "engine/scene/Component.h"
+
+namespace GantryEngine {
+
+class Graphic;
+
+class MeshEffect : public Component {
+public:
+  /// Called only while the effect is active.
+  virtual void ModifyMesh(CanvasMesh& mesh) = 0;
+
+  void OnEnable() override { RebuildGraphic(); }
+  void OnDisable() override { RebuildGraphic(); }
+
+protected:
+  /// None when the node has no graphic.
+  Ref<Graphic> GetGraphic() const;
+  /// After a change of the effect.
+  void RebuildGraphic() const;
+};
+
+/// The triangles written out, three vertices each.
+std::vector<Vertex> GetTriangleList(const CanvasMesh& mesh);
+void SetTriangleList(CanvasMesh& mesh, std::vector<Vertex> vertices);
+/// Adds a rectangle of four vertices with the triangles 0-1-2 and 2-3-0.
+void AddQuad(CanvasMesh& mesh, const Vertex (&corners)[4]);
+
+}  // namespace GantryEngine

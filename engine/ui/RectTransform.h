@@ -1,0 +1,77 @@
+#pragma once
+
+#include <optional>
+
+#include "base/Enumeration.h"
+#include "engine/scene/Transform.h"
+
+namespace GantryEngine {
+
+class Camera;
+class SceneNode;
+template <class T>
+class Class;
+
+enum class Axis { Horizontal, Vertical };
+constexpr auto EnumTable(Axis) {
+  return Solvane::EnumMembers<Axis>({{"Horizontal", Axis::Horizontal}, {"Vertical", Axis::Vertical}});
+}
+
+/// The place of a UI node: a rectangle that hangs on its parent's one. The result of every change can be read
+/// at once, here and below.
+///
+/// The anchors are two points of the parent's rectangle, as parts of its size. The size is what lies between
+/// them plus `sizeDelta`, and the pivot, a point of this rectangle, stands `anchoredPosition` away from the
+/// same point between the anchors. In the space of the node the pivot is the origin.
+class RectTransform final : public Transform {
+public:
+  /// The rectangle of a node; one without gets it.
+  static RectTransform& Of(SceneNode& node);
+
+  Vector2 GetAnchorMin() const { return anchorMin; }
+  Vector2 GetAnchorMax() const { return anchorMax; }
+  Vector2 GetPivot() const { return pivot; }
+  Vector2 GetAnchoredPosition() const { return anchoredPosition; }
+  Vector2 GetSizeDelta() const { return sizeDelta; }
+  void SetAnchorMin(Vector2 value);
+  void SetAnchorMax(Vector2 value);
+  /// Keeps the anchored position: the rectangle moves.
+  void SetPivot(Vector2 value);
+  void SetAnchoredPosition(Vector2 value);
+  void SetSizeDelta(Vector2 value);
+
+  /// In the space of the node.
+  Rect GetRect() const;
+  Vector2 GetSize() const { return size; }
+  /// Sets the size along one axis and keeps the anchors.
+  void SetSize(Axis axis, float value);
+
+  /// The point of the node's space, on its plane, that a camera sees at a pixel of the window. None when the
+  /// camera looks along the plane or away from it.
+  std::optional<Vector2> GetPointAt(Vector2 pixel, const Camera& camera) const;
+
+  void SetLocalPosition(Vector3 value) override;
+  void SetLocalScale(Vector3 value) override;
+
+  static void Describe(Class<RectTransform>& c);
+
+protected:
+  void OnParentChanged() override;
+  void OnChildrenChanged() override;
+
+private:
+  friend class Canvas;
+
+  /// For the node of a canvas, whose size and scale nobody else can change from then on.
+  void FitToDisplay(Vector2 canvasSize, float scale);
+  /// Where the pivot stands with an anchored position of zero, in the parent's space.
+  Vector2 GetReference() const;
+  void Update();
+
+  Vector2 anchorMin{0.5F, 0.5F}, anchorMax{0.5F, 0.5F}, pivot{0.5F, 0.5F};
+  Vector2 anchoredPosition, sizeDelta{100, 100};
+  Vector2 size{100, 100};
+  bool canvas = false;
+};
+
+}  // namespace GantryEngine

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <string>
+
+#include "engine/ui/Alignment.h"
+#include "engine/ui/Font.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Layout.h"
+
+namespace GantryEngine {
+
+/// A text as it stands: no markup. Lines end at "\n" and, with `wraps`, where the rectangle does; what finds
+/// no room stands over its edges.
+class Text final : public Graphic, public LayoutContent {
+public:
+  const std::string& GetText() const { return text; }
+  void SetText(std::string value);
+  Ref<Font> GetFont() const { return font; }
+  /// None for the game's usual one.
+  void SetFont(Ref<Font> value);
+  /// In canvas units.
+  float GetFontSize() const { return fontSize; }
+  void SetFontSize(float value);
+  /// A text that finds no room is written smaller, down to this size; 0 keeps its size.
+  float GetSmallestSize() const { return smallestSize; }
+  void SetSmallestSize(float value);
+  Alignment GetAlignment() const { return alignment; }
+  void SetAlignment(Alignment value);
+  bool Wraps() const { return wraps; }
+  void SetWraps(bool value);
+
+  /// The room that the text needs; the height is that for the width it has.
+  float GetContentSize(Axis axis) override;
+
+  // For text inputs. Indices count the text's bytes and never stand inside a letter.
+
+  /// The lower end of the caret before a letter, in the space of the node.
+  Vector2 GetCaret(std::size_t index);
+  float GetLineHeight();
+  std::size_t GetIndexAt(Vector2 point);
+
+  static void Describe(Class<Text>& c);
+
+protected:
+  void BuildMesh(CanvasMesh& built) override;
+  Ref<Texture> GetTexture() const override;
+
+private:
+  std::string text;
+  Ref<Font> font;
+  float fontSize = 32;
+  float smallestSize = 0;
+  Alignment alignment = Alignment::MiddleCenter;
+  bool wraps = true;
+};
+
+}  // namespace GantryEngine
