@@ -49,7 +49,7 @@ void SampleBattle::Start() {
                .playerEventsHandlerListener = this,
                .simulationListener = this,
                .playerListener = playerListener,
-               .powerUpCreatedListener = nullptr,
+               .powerUpCreatedListener = powerUpCreatedListener,
                .unitsCatalog = catalog,
                .cardsCatalog = catalog,
                .battleConfiguration = configuration,

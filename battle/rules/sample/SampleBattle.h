@@ -113,6 +113,7 @@ public:
   std::vector<StoredHash> hashes;
   std::vector<BattlePlayerEventData> handledEvents;
   IPlayerListener* playerListener = nullptr;
+  IPowerUpCreatedListener* powerUpCreatedListener = nullptr;
 
   SampleBattle();
 
