@@ -68,6 +68,7 @@ void PowerUpFallingChasers::OnUpdate(const PowerUpUseInfo& useInfo) {
                                  [&](const auto& tell) { tell(*missile); });
     }
   }
+  if (!useInfo.simulation->Initialized()) return;  // a view has ended the battle after a hit
   if (static_cast<int>(missiles.size()) >= GetTotalMissiles()) return;
   nextAttackIn -= deltaTime;
   if (nextAttackIn > fint::zero) return;

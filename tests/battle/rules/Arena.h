@@ -36,14 +36,8 @@ struct Arena : Sample::SampleBattle {
 
   /// Plays the power-up's card in the next step.
   void Use(PowerUpType type, FVector2 position, PlayerTeam team = TEAM1) {
-    BattlePlayerEventData event;
-    event.type = BattlePlayerEventDataType::UseCard;
-    event.step = GetSimulation().GetSimulationTime().GetStep() + 1;
-    event.playerTeam = team;
-    event.position = position;
-    event.entityId = -1;
-    event.cardId = Solvane::EnumText(type);
-    battle.HandlePlayerEventCommand(event);
+    const int step = GetSimulation().GetSimulationTime().GetStep() + 1;
+    battle.HandlePlayerEventCommand(Sample::UseCard(step, team, Solvane::EnumText(type), position));
     Run(1);
   }
 
