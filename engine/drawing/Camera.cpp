@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "engine/drawing/Drawing.h"
+#include "engine/registry/Class.h"
 #include "engine/scene/SceneNode.h"
 
 namespace GantryEngine {
@@ -80,6 +81,21 @@ Picture Camera::Capture(int width, int height) {
   Picture picture = device.Read(target, width, height);
   device.DeleteTexture(target);
   return picture;
+}
+
+void Camera::Describe(Class<Camera>& c) {
+  c.Name("GantryEngine.Camera").Extends<Component>();
+  c.Field<&Camera::clear>("clear");
+  c.Field<&Camera::backgroundColor>("backgroundColor");
+  c.Field<&Camera::orthographic>("orthographic");
+  c.Field<&Camera::orthographicSize>("orthographicSize");
+  c.Field<&Camera::fieldOfView>("fieldOfView");
+  c.Field<&Camera::nearClipPlane>("nearClipPlane");
+  c.Field<&Camera::farClipPlane>("farClipPlane");
+  c.Field<&Camera::depth>("depth");
+  c.Field<&Camera::cullingMask>("cullingMask");
+  c.Field<&Camera::viewport>("viewport");
+  c.Field<&Camera::targetTexture>("targetTexture");
 }
 
 }  // namespace GantryEngine

@@ -2,11 +2,15 @@
 
 #include <cstdint>
 
+#include "base/Enumeration.h"
 #include "engine/drawing/Texture.h"
 #include "engine/math/Matrix.h"
 #include "engine/scene/Component.h"
 
 namespace GantryEngine {
+
+template <class T>
+class Class;
 
 struct Ray {
   Vector3 origin, direction;  // the direction has length 1
@@ -26,6 +30,10 @@ struct View {
 class Camera : public Component {
 public:
   enum class Clear { Color, Depth, Nothing };
+  friend constexpr auto EnumTable(Clear) {
+    return Solvane::EnumMembers<Clear>(
+        {{"Color", Clear::Color}, {"Depth", Clear::Depth}, {"Nothing", Clear::Nothing}});
+  }
 
   /// The first enabled camera whose node has the tag "MainCamera", or none.
   static Ref<Camera> GetMain();
@@ -47,6 +55,7 @@ public:
 
   void OnEnable() override;
   void OnDisable() override;
+  static void Describe(Class<Camera>& c);
 
   Clear clear = Clear::Color;
   Color backgroundColor{0, 0, 0, 1};

@@ -46,9 +46,9 @@ private:
 
 /// What graphics must have in common to be drawn together.
 struct CanvasLook {
-  Ref<Texture> texture;      // none is plain white
-  Ref<Material> material;    // none is the usual look of graphics
-  std::optional<Rect> clip;  // in pixels of the window: nothing is drawn outside
+  Ref<Texture> texture = {};      // none is plain white
+  Ref<Material> material = {};    // none is the usual look of graphics
+  std::optional<Rect> clip = {};  // in pixels of the window: nothing is drawn outside
   friend bool operator==(const CanvasLook&, const CanvasLook&) = default;
 };
 

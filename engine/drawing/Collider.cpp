@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "engine/registry/Class.h"
 #include "engine/scene/SceneNode.h"
 
 namespace GantryEngine {
@@ -61,6 +62,18 @@ std::optional<float> PlaneCollider::Hit(Vector3 origin, Vector3 direction) const
   const Vector3 point = origin + direction * distance;
   if (distance < 0 || std::abs(point.x) > size.x / 2 || std::abs(point.z) > size.y / 2) return std::nullopt;
   return distance;
+}
+
+void Collider::Describe(Class<Collider>& c) { c.Name("GantryEngine.Collider").Extends<Component>(); }
+
+void BoxCollider::Describe(Class<BoxCollider>& c) {
+  c.Name("GantryEngine.BoxCollider").Extends<Collider>();
+  c.Field<&BoxCollider::center>("center").Field<&BoxCollider::size>("size");
+}
+
+void PlaneCollider::Describe(Class<PlaneCollider>& c) {
+  c.Name("GantryEngine.PlaneCollider").Extends<Collider>();
+  c.Field<&PlaneCollider::size>("size");
 }
 
 }  // namespace GantryEngine

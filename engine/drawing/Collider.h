@@ -29,6 +29,7 @@ public:
 
   void OnEnable() override;
   void OnDisable() override;
+  static void Describe(Class<Collider>& c);
 
 protected:
   /// How far along the ray, in the node's own space, it is hit.
@@ -42,6 +43,8 @@ private:
 
 class BoxCollider : public Collider {
 public:
+  static void Describe(Class<BoxCollider>& c);
+
   Vector3 center;
   Vector3 size = Vector3::one;
 
@@ -52,6 +55,8 @@ protected:
 /// A flat floor at the node's height, hit from above and from below.
 class PlaneCollider : public Collider {
 public:
+  static void Describe(Class<PlaneCollider>& c);
+
   Vector2 size{10, 10};  // along x and z, around the node
 
 protected:

@@ -48,35 +48,33 @@ bool DrawList::Sees(Vector3 center, float radius) const {
   });
 }
 
-DrawList::Item& DrawList::Add(const Material& material, Vector3 center, unsigned mesh) {
+DrawList::Item& DrawList::Add(const Material& material, Vector3 center, unsigned mesh, int firstIndex) {
   const Shader& shader = material.GetShader();
   Item& item = items.emplace_back();
   item.call.shader = &shader;
   item.call.texture = uploads.Get(material.GetMainTexture().Get());
-  item.call.mesh = mesh;
   item.call.clip = clip;
+  item.call.mesh = mesh;
+  item.call.firstIndex = firstIndex;
 
-  const std::uint64_t queue = std::uint64_t(std::clamp(material.GetRenderQueue(), 0, 0xFFFF)) << 48;
-  const std::uint64_t look = std::uint64_t(item.call.texture) << 32 | mesh;
-  const bool byDistance =
-      queue >> 48 > LAST_SOLID_QUEUE && shader.blend == Shader::Blend::Alpha && !shader.flattened;
-  if (byDistance) {
+  const int queue = std::clamp(material.GetRenderQueue(), 0, 0xFFFF);
+  std::uint32_t place = std::uint32_t(shader.renderQueue);  // surfaces that need no order go by their shader
+  if (queue > LAST_SOLID_QUEUE && shader.blend == Shader::Blend::Alpha && !shader.flattened) {
     // The bits of positive floats have the order of their values.
-    const float distance =
-        std::max(0.0F, Vector3::Dot(center - view.position, view.rotation * Vector3::forward));
-    order.push_back(
-        {queue | (0xFFFFFFFFU - std::bit_cast<std::uint32_t>(distance)), look, int(items.size()) - 1});
-  } else {
-    order.push_back({queue | std::uint64_t(shader.renderQueue), look, int(items.size()) - 1});
+    const float distance = Vector3::Dot(center - view.position, view.rotation * Vector3::forward);
+    place = ~std::bit_cast<std::uint32_t>(std::max(0.0F, distance));
   }
+  const std::uint64_t look = std::uint64_t(item.call.texture) << 32 | mesh;
+  order.push_back({std::uint64_t(queue) << 32 | place, look, firstIndex, int(items.size()) - 1});
   return item;
 }
 
 void DrawList::AddMesh(Mesh& mesh, int part, const Material& material, const Matrix& place) {
   if (mesh.GetPartCount() == 0 || !mesh.Complete()) return;
   part = std::min(part, mesh.GetPartCount() - 1);
-  Item& item = Add(material, place.MultiplyPoint(mesh.GetCenter()), uploads.Get(mesh));
-  for (int i = 0; i < part; ++i) item.call.firstIndex += int(mesh.GetTriangles(i).size());
+  int firstIndex = 0;
+  for (int i = 0; i < part; ++i) firstIndex += int(mesh.GetTriangles(i).size());
+  Item& item = Add(material, place.MultiplyPoint(mesh.GetCenter()), uploads.Get(mesh), firstIndex);
   item.call.indexCount = int(mesh.GetTriangles(part).size());
   item.instance = {place, material.GetColor(), material.GetVector("_ShadowOffset")};
 }

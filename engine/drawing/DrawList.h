@@ -58,11 +58,11 @@ private:
   /// Ascending in the order of drawing.
   struct Place {
     std::uint64_t queue, look;
-    int item;
+    int firstIndex, item;
     friend auto operator<=>(const Place&, const Place&) = default;
   };
 
-  Item& Add(const Material& material, Vector3 center, unsigned mesh);
+  Item& Add(const Material& material, Vector3 center, unsigned mesh, int firstIndex = 0);
   void AppendIndices(const Item& item);
 
   GraphicsDevice& device;

@@ -1,5 +1,7 @@
 #include "engine/drawing/Material.h"
 
+#include "engine/registry/Class.h"
+
 namespace GantryEngine {
 
 Material::Material(const Shader& shader, std::string name) : shader(&shader), name(std::move(name)) {}
@@ -32,5 +34,7 @@ void Material::SetVector(std::string_view property, Vector4 value) {
   if (property == "_Color") color = {value.x, value.y, value.z, value.w};
   if (property == "_ShadowOffset" && HasProperty(property)) shadowOffset = value;
 }
+
+void Material::Describe(Class<Material>& c) { c.Name("GantryEngine.Material").Extends<Object>(); }
 
 }  // namespace GantryEngine

@@ -11,6 +11,9 @@
 
 namespace GantryEngine {
 
+template <class T>
+class Class;
+
 /// A shader with its settings. Renderers share materials; each makes a copy of its own where code asks for
 /// one. Who makes a material in code keeps it; everybody else holds a Ref.
 class Material final : public Object {
@@ -22,6 +25,7 @@ public:
   /// Keeps the properties; the render queue follows the shader unless it was set.
   void SetShader(const Shader& value) { shader = &value; }
   std::string ToString() const override { return name; }
+  static void Describe(Class<Material>& c);
 
   // "_Color" and "_MainTex".
   Color GetColor() const { return color; }

@@ -4,6 +4,7 @@
 
 #include "base/Exceptions.h"
 #include "engine/drawing/Drawing.h"
+#include "engine/registry/Class.h"
 
 namespace GantryEngine {
 
@@ -84,5 +85,7 @@ float Mesh::GetRadius() const {
   Measure();
   return radius;
 }
+
+void Mesh::Describe(Class<Mesh>& c) { c.Name("GantryEngine.Mesh").Extends<Object>(); }
 
 }  // namespace GantryEngine

@@ -9,6 +9,9 @@
 
 namespace GantryEngine {
 
+template <class T>
+class Class;
+
 /// Triangles, from a resource or made by code, which may change them every frame. Front faces are clockwise.
 /// Who makes one in code keeps it; everybody else holds a Ref.
 class Mesh final : public Object {
@@ -16,6 +19,7 @@ public:
   explicit Mesh(std::string name = "") : name(std::move(name)) {}
   ~Mesh() override;
   std::string ToString() const override { return name; }
+  static void Describe(Class<Mesh>& c);
 
   void Clear();
   // One entry a vertex; missing ones are (0, 0) and white.

@@ -9,9 +9,10 @@ namespace GantryEngine {
 namespace {
 
 constexpr Vector3 TO_LIGHT{-0.45F, 0.77F, -0.45F};
-constexpr Color BRIGHT{1.1F, 1.07F, 1.02F};
-constexpr Color DARK{0.22F, 0.25F, 0.38F};
-constexpr float EDGE = 0.76F;  // the cosine of 40 degrees
+constexpr Color BRIGHT{1.08F, 1.05F, 1};
+constexpr Color DARK{0.08F, 0.12F, 0.28F};
+constexpr float EDGE = 0.76F;       // the cosine of 40 degrees
+constexpr float SMALLEST = 1e-13F;  // of a triangle: four times the square of its area
 
 std::vector<Vector3> AtHeight(const std::vector<Vector2>& outline, float height) {
   std::vector<Vector3> rim;
@@ -47,32 +48,29 @@ Color32 MeshBuilder::Light(Vector3 normal) const {
 }
 
 void MeshBuilder::AddFace(std::vector<Corner> corners) {
-  for (Corner& corner : corners) corner.position = place.MultiplyPoint(corner.position);
-  Vector3 across;
-  for (std::size_t i = 2; i < corners.size(); ++i)
-    across += Vector3::Cross(corners[i - 1].position - corners[0].position,
-                             corners[i].position - corners[0].position);
-  if (across.GetSqrMagnitude() < 1e-14F) return;
-
   // A mirrored place turns the corners the other way round.
   const Vector3 x = place.MultiplyDirection(Vector3::right);
   const Vector3 y = place.MultiplyDirection(Vector3::up);
   const Vector3 z = place.MultiplyDirection(Vector3::forward);
-  if (Vector3::Dot(Vector3::Cross(x, y), z) < 0) {
-    std::ranges::reverse(corners);
-    across = -across;
-  }
+  if (Vector3::Dot(Vector3::Cross(x, y), z) < 0) std::ranges::reverse(corners);
+  for (Corner& corner : corners) corner.position = place.MultiplyPoint(corner.position);
 
+  if (std::size_t(part) >= parts.size()) parts.resize(part + 1);
   const auto first = std::uint32_t(vertices.size());
+  Vector3 across;
+  for (std::uint32_t i = 2; i < corners.size(); ++i) {
+    const Vector3 triangle = Vector3::Cross(corners[i - 1].position - corners[0].position,
+                                            corners[i].position - corners[0].position);
+    if (triangle.GetSqrMagnitude() < SMALLEST) continue;  // at the tip of a body two corners are one
+    across += triangle;
+    for (const std::uint32_t index : {first, first + i - 1, first + i}) parts[part].push_back(index);
+  }
   for (const Corner& corner : corners) {
     vertices.push_back(corner.position);
     uvs.push_back(corner.uv);
     const Vector3 normal = corner.normal ? place.MultiplyDirection(*corner.normal) : across;
     colors.push_back(Light(normal.GetNormalized()));
   }
-  if (std::size_t(part) >= parts.size()) parts.resize(part + 1);
-  for (std::uint32_t i = 2; i < corners.size(); ++i)
-    for (const std::uint32_t index : {first, first + i - 1, first + i}) parts[part].push_back(index);
 }
 
 void MeshBuilder::AddWall(const std::vector<Vector3>& lower, const std::vector<Vector3>& upper) {

@@ -1,10 +1,11 @@
 #include "engine/drawing/MeshReader.h"
 
-#include <charconv>
+#include <algorithm>
 #include <nlohmann/json.hpp>
 
 #include "base/Exceptions.h"
 #include "engine/drawing/MeshBuilder.h"
+#include "engine/math/ColorText.h"
 
 namespace GantryEngine {
 
@@ -21,18 +22,6 @@ std::vector<Vector2> ReadLine(const Json& value) {
   std::vector<Vector2> line;
   for (const Json& point : value) line.push_back(ReadVector2(point));
   return line;
-}
-
-/// "#rrggbb" or "#rrggbbaa".
-Color ReadColor(const std::string& text) {
-  std::uint32_t number = 0;
-  const char* const end = text.data() + text.size();
-  const bool shape = (text.size() == 7 || text.size() == 9) && text[0] == '#';
-  if (!shape || std::from_chars(text.data() + 1, end, number, 16).ptr != end)
-    throw Solvane::Exception("\"" + text + "\" is no colour");
-  if (text.size() == 7) number = number << 8 | 0xFFU;
-  const auto channel = [number](int shift) { return std::uint8_t(number >> shift & 0xFFU); };
-  return Color32{channel(24), channel(16), channel(8), channel(0)}.ToColor();
 }
 
 void AddBody(MeshBuilder& builder, const Json& body) {
@@ -63,7 +52,9 @@ std::unique_ptr<Mesh> ReadMesh(const Json& document, std::string name) {
     for (const Json& body : document.at("bodies")) lastPart = std::max(lastPart, body.value("part", -1) + 1);
     for (const Json& body : document.at("bodies")) {
       ++number;
-      builder.color = ReadColor(body.value("color", "#ffffff"));
+      const std::string color = body.value("color", "#FFF");
+      if (!ReadColor(color).IsPresent()) throw Solvane::Exception(color + " is no colour");
+      builder.color = ReadColor(color).ValueOrDefault();
       builder.shining = body.value("shining", false);
       builder.part = body.value("part", lastPart);
       builder.place = Matrix::Place(ReadVector3(body, "at", Vector3::zero),

@@ -8,12 +8,15 @@ namespace GantryEngine {
 /// Holds the mesh that the renderer on the same node draws.
 class MeshFilter : public Component {
 public:
+  static void Describe(Class<MeshFilter>& c);
+
   Ref<Mesh> mesh;
 };
 
 class MeshRenderer : public Renderer {
 public:
   void Draw(DrawList& list) override;
+  static void Describe(Class<MeshRenderer>& c);
 
 private:
   Ref<MeshFilter> filter;
@@ -23,6 +26,7 @@ private:
 class SkinnedMeshRenderer : public Renderer {
 public:
   void Draw(DrawList& list) override;
+  static void Describe(Class<SkinnedMeshRenderer>& c);
 
   Ref<Mesh> mesh;
 };

@@ -7,6 +7,7 @@
 
 #include "engine/drawing/DrawList.h"
 #include "engine/math/Random.h"
+#include "engine/registry/Class.h"
 #include "engine/scene/SceneNode.h"
 
 namespace GantryEngine {
@@ -136,7 +137,7 @@ void ParticleSystem::Start(Particle& particle) const {
 }
 
 void ParticleSystem::Draw(DrawList& list) {
-  const Material* material = GetSharedMaterial().Get();
+  const Material* material = GetDrawn(0);
   if (material == nullptr || particles.empty()) return;
   const bool local = simulationSpace == Space::Local;
   const Matrix& place = GetTransform().GetMatrix();
@@ -169,6 +170,31 @@ void ParticleSystem::Draw(DrawList& list) {
     vertices.push_back({center + across + along, {1, 1}, color});
   }
   list.AddQuads(vertices, DrawList::Quads::Separate, *material, place.MultiplyPoint({}));
+}
+
+void ParticleSystem::Describe(Class<ParticleSystem>& c) {
+  c.Name("GantryEngine.ParticleSystem").Extends<Renderer>();
+  c.Field<&ParticleSystem::duration>("duration");
+  c.Field<&ParticleSystem::looping>("looping");
+  c.Field<&ParticleSystem::playOnAwake>("playOnAwake");
+  c.Field<&ParticleSystem::destroyAtEnd>("destroyAtEnd");
+  c.Field<&ParticleSystem::emission>("emission");
+  c.Field<&ParticleSystem::rate>("rate");
+  c.Field<&ParticleSystem::burst>("burst");
+  c.Field<&ParticleSystem::shape>("shape");
+  c.Field<&ParticleSystem::shapeRadius>("shapeRadius");
+  c.Field<&ParticleSystem::coneAngle>("coneAngle");
+  c.Field<&ParticleSystem::simulationSpace>("simulationSpace");
+  c.Field<&ParticleSystem::lifetime>("lifetime");
+  c.Field<&ParticleSystem::speed>("speed");
+  c.Field<&ParticleSystem::size>("size");
+  c.Field<&ParticleSystem::spin>("spin");
+  c.Field<&ParticleSystem::startColor>("startColor");
+  c.Field<&ParticleSystem::colorOverLifetime>("colorOverLifetime");
+  c.Field<&ParticleSystem::sizeOverLifetime>("sizeOverLifetime");
+  c.Field<&ParticleSystem::force>("force");
+  c.Field<&ParticleSystem::drag>("drag");
+  c.Field<&ParticleSystem::stretch>("stretch");
 }
 
 }  // namespace GantryEngine

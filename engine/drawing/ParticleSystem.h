@@ -5,6 +5,7 @@
 
 #include <vector>
 
+#include "base/Enumeration.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/Vertex.h"
 #include "engine/math/Curve.h"
@@ -20,6 +21,13 @@ public:
     Cone,    // along the node's forward direction
   };
   enum class Space { Local, World };
+  friend constexpr auto EnumTable(Shape) {
+    return Solvane::EnumMembers<Shape>(
+        {{"Sphere", Shape::Sphere}, {"Circle", Shape::Circle}, {"Cone", Shape::Cone}});
+  }
+  friend constexpr auto EnumTable(Space) {
+    return Solvane::EnumMembers<Space>({{"Local", Space::Local}, {"World", Space::World}});
+  }
 
   // Each with the particle systems below the node.
   void Play();
@@ -36,6 +44,7 @@ public:
   void OnDisable() override;
   void Advance(float seconds) override;
   void Draw(DrawList& list) override;
+  static void Describe(Class<ParticleSystem>& c);
 
   float duration = 5;  // of one round, in seconds
   bool looping = true;

@@ -5,6 +5,7 @@
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Mesh.h"
+#include "engine/registry/Class.h"
 #include "engine/scene/Transform.h"
 
 namespace GantryEngine {
@@ -17,25 +18,30 @@ constexpr float SHADOW_REACH = 5;
 }  // namespace
 
 void Renderer::SetSharedMaterials(std::vector<Ref<Material>> value) {
+  own.resize(value.size());
+  for (std::size_t i = 0; i < own.size(); ++i)
+    if (i >= materials.size() || materials[i] != value[i]) own[i] = nullptr;
   materials = std::move(value);
-  std::erase_if(own, [this](const auto& copy) {
-    return std::ranges::find(materials, copy.get(), &Ref<Material>::Get) == materials.end();
-  });
 }
 
-const std::vector<Ref<Material>>& Renderer::GetMaterials() {
-  for (Ref<Material>& material : materials) {
-    if (!material || std::ranges::find(own, material.Get(), &std::unique_ptr<Material>::get) != own.end())
-      continue;
-    own.push_back(material->Copy());
-    material = own.back().get();
+std::vector<Ref<Material>> Renderer::GetMaterials() {
+  own.resize(materials.size());
+  std::vector<Ref<Material>> copies;
+  for (std::size_t i = 0; i < own.size(); ++i) {
+    if (!own[i] && materials[i]) own[i] = materials[i]->Copy();
+    copies.emplace_back(own[i].get());
   }
-  return materials;
+  return copies;
 }
 
 Ref<Material> Renderer::GetMaterial() {
-  GetMaterials();
-  return GetSharedMaterial();
+  const auto copies = GetMaterials();
+  return copies.empty() ? nullptr : copies.front();
+}
+
+const Material* Renderer::GetDrawn(std::size_t place) const {
+  if (place < own.size() && own[place]) return own[place].get();
+  return place < materials.size() ? materials[place].Get() : nullptr;
 }
 
 void Renderer::OnEnable() {
@@ -54,7 +60,12 @@ void Renderer::DrawMesh(DrawList& list, Mesh& mesh) const {
   const float scale = std::sqrt(std::max({x.GetSqrMagnitude(), y.GetSqrMagnitude(), z.GetSqrMagnitude()}));
   if (!list.Sees(place.MultiplyPoint(mesh.GetCenter()), mesh.GetRadius() * scale + SHADOW_REACH)) return;
   for (std::size_t i = 0; i < materials.size(); ++i)
-    if (const Material* material = materials[i].Get()) list.AddMesh(mesh, int(i), *material, place);
+    if (const Material* material = GetDrawn(i)) list.AddMesh(mesh, int(i), *material, place);
+}
+
+void Renderer::Describe(Class<Renderer>& c) {
+  c.Name("GantryEngine.Renderer").Extends<Component>();
+  c.Field<&Renderer::materials>("materials");
 }
 
 }  // namespace GantryEngine

@@ -8,6 +8,8 @@
 
 namespace GantryEngine {
 
+template <class T>
+class Class;
 class DrawList;
 class Mesh;
 
@@ -21,9 +23,9 @@ public:
   Ref<Material> GetSharedMaterial() const { return materials.empty() ? nullptr : materials.front(); }
   void SetSharedMaterial(Ref<Material> value) { SetSharedMaterials({value}); }
 
-  // Its own copies, made on first access; from then on they are also the shared ones. They live until the
-  // renderer is given others.
-  const std::vector<Ref<Material>>& GetMaterials();
+  // Its own copies, made on first access, which it is drawn with from then on. A copy lives until another
+  // shared material takes that place.
+  std::vector<Ref<Material>> GetMaterials();
   /// Its copy of the first one, or none when it has no material.
   Ref<Material> GetMaterial();
 
@@ -35,12 +37,16 @@ public:
   /// Adds what a camera sees of it.
   virtual void Draw(DrawList& list) = 0;
 
+  static void Describe(Class<Renderer>& c);
+
 protected:
+  /// The material that is drawn in this place, own or shared, or null.
+  const Material* GetDrawn(std::size_t place) const;
   void DrawMesh(DrawList& list, Mesh& mesh) const;
 
 private:
   std::vector<Ref<Material>> materials;
-  std::vector<std::unique_ptr<Material>> own;
+  std::vector<std::unique_ptr<Material>> own;  // by the same places, where there are any
 };
 
 }  // namespace GantryEngine

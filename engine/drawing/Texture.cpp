@@ -4,6 +4,7 @@
 
 #include "base/Exceptions.h"
 #include "engine/drawing/Drawing.h"
+#include "engine/registry/Class.h"
 
 namespace GantryEngine {
 
@@ -31,5 +32,7 @@ void Texture::Write(int x, int y, const Picture& part) {
   changedFrom = std::min(changedFrom, y);
   changedTo = std::max(changedTo, y + part.height);
 }
+
+void Texture::Describe(Class<Texture>& c) { c.Name("GantryEngine.Texture").Extends<Object>(); }
 
 }  // namespace GantryEngine

@@ -7,6 +7,9 @@
 
 namespace GantryEngine {
 
+template <class T>
+class Class;
+
 /// A picture as surfaces and graphics show it. Who makes one in code keeps it; everybody else holds a Ref.
 class Texture final : public Object {
 public:
@@ -21,6 +24,7 @@ public:
   int GetHeight() const { return height; }
   float GetDensity() const { return density; }
   std::string ToString() const override { return name; }
+  static void Describe(Class<Texture>& c);
 
   /// Replaces a part, from the lower left corner (x, y) on: what a glyph atlas does.
   void Write(int x, int y, const Picture& part);

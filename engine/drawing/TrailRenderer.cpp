@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/drawing/DrawList.h"
+#include "engine/registry/Class.h"
 #include "engine/scene/Transform.h"
 
 namespace GantryEngine {
@@ -23,7 +24,7 @@ void TrailRenderer::Advance(float seconds) {
 }
 
 void TrailRenderer::Draw(DrawList& list) {
-  const Material* material = GetSharedMaterial().Get();
+  const Material* material = GetDrawn(0);
   if (material == nullptr || points.empty() || time <= 0) return;
   const Vector3 eye = list.GetView().position;
   const Vector3 head = emitting ? GetTransform().GetPosition() : points.back().position;
@@ -38,8 +39,8 @@ void TrailRenderer::Draw(DrawList& list) {
     const Vector3 side = Vector3::Cross(towardsEnd, position - eye).GetNormalized() *
                          (width * widthOverTrail.Evaluate(age) / 2);
     const Color32 color = Color32::From(colorGradient.Evaluate(age));
-    vertices.push_back({position - side, {0, age}, color});
-    vertices.push_back({position + side, {1, age}, color});
+    vertices.push_back({position - side, {0, 0.5F}, color});
+    vertices.push_back({position + side, {1, 0.5F}, color});
   };
   Vector3 previous = head;
   if (emitting) add(head, points[left - 1].position - head, 0);
@@ -49,6 +50,16 @@ void TrailRenderer::Draw(DrawList& list) {
     previous = points[i].position;
   }
   list.AddQuads(vertices, DrawList::Quads::Strip, *material, head);
+}
+
+void TrailRenderer::Describe(Class<TrailRenderer>& c) {
+  c.Name("GantryEngine.TrailRenderer").Extends<Renderer>();
+  c.Field<&TrailRenderer::time>("time");
+  c.Field<&TrailRenderer::width>("width");
+  c.Field<&TrailRenderer::widthOverTrail>("widthOverTrail");
+  c.Field<&TrailRenderer::colorGradient>("colorGradient");
+  c.Field<&TrailRenderer::minVertexDistance>("minVertexDistance");
+  c.Field<&TrailRenderer::emitting>("emitting");
 }
 
 }  // namespace GantryEngine

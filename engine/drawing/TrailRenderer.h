@@ -9,7 +9,8 @@
 
 namespace GantryEngine {
 
-/// A ribbon where the node has been, turned towards the camera.
+/// A ribbon where the node has been, turned towards the camera. Across it lies the middle row of its picture,
+/// so that a soft dot serves both sparks and trails.
 class TrailRenderer : public Renderer {
 public:
   /// Forgets where the node has been, for one that jumps.
@@ -18,6 +19,7 @@ public:
   void OnDisable() override;
   void Advance(float seconds) override;
   void Draw(DrawList& list) override;
+  static void Describe(Class<TrailRenderer>& c);
 
   float time = 0.5F;  // seconds until a point of it is gone
   float width = 0.2F;

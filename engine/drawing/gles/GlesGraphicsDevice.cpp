@@ -38,7 +38,7 @@ void main() {
 constexpr const char* FRAGMENT_SHADER = R"(#version 300 es
 precision mediump float;
 uniform sampler2D picture;
-uniform float cover;
+uniform float cover, leastAlpha;
 uniform bool grey;
 in highp vec2 uv;
 in vec4 tint;
@@ -46,7 +46,7 @@ out vec4 result;
 void main() {
   vec4 texel = texture(picture, uv);
   if (grey) texel.rgb = vec3(dot(texel.rgb, vec3(0.299, 0.587, 0.114)));
-  result = vec4(texel.rgb * tint.rgb * tint.a, texel.a * tint.a * cover);
+  result = vec4(texel.rgb * tint.rgb * tint.a, max(texel.a * tint.a * cover, leastAlpha));
 })";
 
 enum Attribute : GLuint { Position, Uv, VertexColor, Place, InstanceColor = Place + 4, ShadowOffset };
@@ -102,6 +102,7 @@ GlesGraphicsDevice::GlesGraphicsDevice(const Window& window) : window(window), p
   light = glGetUniformLocation(program, "light");
   cover = glGetUniformLocation(program, "cover");
   flattened = glGetUniformLocation(program, "flattened");
+  leastAlpha = glGetUniformLocation(program, "leastAlpha");
   grey = glGetUniformLocation(program, "grey");
   glGenBuffers(1, &instanceBuffer);
   repeating = CreateSampler(GL_REPEAT);
@@ -270,6 +271,7 @@ void GlesGraphicsDevice::Use(const Shader& next) {
   const Color ambient = next.lit ? pass.ambientLight : WHITE;
   glUniform3f(light, ambient.r, ambient.g, ambient.b);
   glUniform1f(cover, next.blend == Shader::Blend::Add ? 0 : 1);
+  glUniform1f(leastAlpha, solid ? 1 : 0);  // no holes in the window
   glUniform1i(flattened, next.flattened ? 1 : 0);
   glUniform1i(grey, next.grey ? 1 : 0);
   glBindSampler(0, next.graphic ? clamped : repeating);
@@ -313,11 +315,19 @@ void GlesGraphicsDevice::End() {
 }
 
 Picture GlesGraphicsDevice::Read(unsigned target, int width, int height) {
-  const Target* source = FindTarget(target);
-  glBindFramebuffer(GL_FRAMEBUFFER, source != nullptr ? source->textureFrame : 0);
+  // What was drawn smoothly has to be copied into a plain texture first. Targets have theirs already.
+  const bool window = FindTarget(target) == nullptr;
+  const unsigned plain = window ? CreateTarget(width, height) : target;
+  if (window) {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, FindTarget(plain)->textureFrame);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  }
+  glBindFramebuffer(GL_FRAMEBUFFER, FindTarget(plain)->textureFrame);
   Picture picture(width, height);
   glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
   glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  if (window) DeleteTexture(plain);
   return picture;
 }
 

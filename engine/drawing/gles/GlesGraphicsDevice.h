@@ -50,7 +50,7 @@ private:
 
   const Window& window;
   unsigned program = 0;
-  int viewProjection = 0, light = 0, cover = 0, flattened = 0, grey = 0;
+  int viewProjection = 0, light = 0, cover = 0, leastAlpha = 0, flattened = 0, grey = 0;
   unsigned instanceBuffer = 0, white = 0;
   unsigned repeating = 0, clamped = 0;  // ways to read a texture beyond its edges
 
