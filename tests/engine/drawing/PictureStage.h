@@ -7,22 +7,43 @@
 //   stage.Run(2);
 //   stage.Take().SavePng("scene.png");
 
+#include <cstdlib>
 #include <memory>
 
 #include "engine/drawing/Drawing.h"
+#include "engine/drawing/gles/GlesGraphicsDevice.h"
 #include "engine/scene/Host.h"
-#include "engine/window/Window.h"
+#include "engine/window/sdl/SdlWindow.h"
+
+namespace GantryEngine {
 
 class PictureStage {
 public:
-  /// The window's size stays that of the first stage in a program.
-  explicit PictureStage(int width = 540, int height = 960);
+  /// Without a display the window keeps the size of the first stage in a program.
+  explicit PictureStage(int width = 540, int height = 960) : window(OpenWindow(width, height)) {
+    AddDrawing(host, std::make_unique<GlesGraphicsDevice>(*window));
+  }
 
   /// Frames of a sixtieth of a second.
-  void Run(float seconds);
+  void Run(float seconds) {
+    for (int i = int(seconds * 60); i > 0; --i) host.RunFrame(1 / 60.0F);
+  }
   /// What the window shows after one more frame.
-  GantryEngine::Picture Take();
+  Picture Take() {
+    host.RunFrame(1 / 60.0F);
+    return GetDrawing().GetDevice().Read(0, window->GetWidth(), window->GetHeight());
+  }
 
-  std::unique_ptr<GantryEngine::Window> window;
-  GantryEngine::Host host;
+private:
+  static std::unique_ptr<Window> OpenWindow(int width, int height) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    return std::make_unique<SdlWindow>("Pictures", width, height);
+  }
+
+  std::unique_ptr<Window> window;
+
+public:
+  Host host;
 };
+
+}  // namespace GantryEngine

@@ -1,8 +1,8 @@
-#include "engine/drawing/Texture.h"
 #include "engine/resources/LoadRequest.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/TextResource.h"
 #include "engine/scene/Host.h"
+#include "tests/engine/resources/ShippedResources.h"
 
 using namespace GantryEngine;
 
@@ -29,7 +29,6 @@ TEST(Resources, LoadByTypeAndPath) {
   EXPECT_TRUE(request.Done() && request.GetResource());
 }
 
-/// Whoever ships a new kind of file adds that kind here.
 TEST(ShippedResources, CanBeRead) {
   Host host;
   std::vector<std::string> errors;
@@ -37,10 +36,7 @@ TEST(ShippedResources, CanBeRead) {
       GetLog().onMessage.Subscribe([&](LogLevel level, const std::string& message) {
         if (level != LogLevel::Log) errors.push_back(message);
       });
-  auto& resources = host.Add(std::make_unique<Resources>());
-  resources.AddKind<Texture>("svg", [](const ResourceFile& file) {
-    return std::make_unique<Texture>(file.GetName(), Picture::Load(file.file.string()));
-  });
+  auto& resources = AddShippedResources(host);
   EXPECT_EQ(resources.CheckAll(), std::vector<std::string>()) << "These files are of no known kind";
   EXPECT_EQ(errors, std::vector<std::string>());
 }

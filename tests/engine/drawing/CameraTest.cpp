@@ -1,0 +1,86 @@
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Collider.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/null/NullGraphicsDevice.h"
+#include "engine/scene/Host.h"
+#include "engine/scene/SceneNode.h"
+
+using namespace GantryEngine;
+
+namespace {
+
+void ExpectNear(Vector3 found, Vector3 expected) {
+  EXPECT_NEAR(Vector3::Distance(found, expected), 0, 0.002F)
+      << found.ToString() << " is not " << expected.ToString();
+}
+
+class CameraTest : public testing::Test {
+protected:
+  CameraTest() {
+    AddDrawing(host, std::make_unique<NullGraphicsDevice>(1000, 2000));
+    camera = SceneNode::Create("Camera")->AddComponent<Camera>();
+    camera->GetTransform().SetPosition({1, 10, 0});
+    camera->GetTransform().SetEulerAngles({90, 0, 0});  // looks down, north is up
+  }
+
+  template <class T>
+  Ref<T> AddCollider(Vector3 position, int layer) {
+    const auto node = SceneNode::Create("Collider");
+    node->GetTransform().SetPosition(position);
+    node->SetLayer(layer);
+    return node->AddComponent<T>();
+  }
+
+  Host host;
+  Ref<Camera> camera;
+};
+
+TEST_F(CameraTest, FindsPixelsAndPlaces) {
+  camera->fieldOfView = 90;  // 10 metres away it sees 10 metres up and down
+  ExpectNear(camera->WorldToScreenPoint({1, 0, 0}), {500, 1000, 10});
+  ExpectNear(camera->WorldToScreenPoint({3, 0, 5}), {700, 1500, 10});
+  ExpectNear(camera->ScreenToWorldPoint({700, 1500, 10}), {3, 0, 5});
+  EXPECT_LT(camera->WorldToScreenPoint({1, 20, 0}).z, 0) << "behind the camera";
+
+  camera->viewport = {0.5F, 0, 0.5F, 1};
+  ExpectNear(camera->WorldToScreenPoint({1, 0, 0}), {750, 1000, 10});
+  camera->viewport = {0, 0, 1, 1};
+  camera->orthographic = true;
+  camera->orthographicSize = 20;
+  ExpectNear(camera->WorldToScreenPoint({3, 0, 5}), {600, 1250, 10});
+  const Ray ray = camera->ScreenPointToRay({600, 1250});
+  ExpectNear(ray.direction, {0, -1, 0});
+  ExpectNear(ray.GetPoint(10 - camera->nearClipPlane), {3, 0, 5});
+}
+
+TEST_F(CameraTest, TheMainOneIsTheFirstThatIsSwitchedOn) {
+  EXPECT_FALSE(Camera::GetMain());
+  camera->GetNode().SetTag("MainCamera");
+  EXPECT_EQ(Camera::GetMain(), camera);
+  camera->GetNode().SetActive(false);
+  EXPECT_FALSE(Camera::GetMain());
+}
+
+TEST_F(CameraTest, RaysHitTheNearestColliderOfTheirLayers) {
+  const auto floor = AddCollider<PlaneCollider>({}, 8);
+  const auto box = AddCollider<BoxCollider>({2, 1, 0}, 3);
+  box->GetTransform().SetLocalScale({2, 4, 2});
+  box->GetTransform().SetEulerAngles({0, 45, 0});
+
+  const auto cast = [this](Vector3 at, std::uint32_t mask) {
+    const Vector3 pixel = camera->WorldToScreenPoint(at);
+    return Collider::Cast(camera->ScreenPointToRay({pixel.x, pixel.y}), mask);
+  };
+  ExpectNear(cast({3.7F, 0, 1.2F}, 1U << 8).value().point, {3.7F, 0, 1.2F});
+  EXPECT_FALSE(cast({5.1F, 0, 0}, ~0U)) << "beside the floor";
+  EXPECT_EQ(cast({2, 0, 0}, ~0U).value().collider, box);
+  EXPECT_NEAR(cast({2, 0, 0}, ~0U).value().point.y, 3, 0.001F);
+  EXPECT_EQ(cast({2, 0, 0}, 1U << 8).value().collider, floor);
+  const Ray level{{0, 1, 0}, {1, 0, 0}};  // the turned box shows an edge
+  EXPECT_NEAR(Collider::Cast(level).value().distance, 2 - std::sqrt(2.0F), 0.001F);
+  EXPECT_FALSE(Collider::Cast({{5, 1, 0}, {1, 0, 0}})) << "away from it";
+  box->SetEnabled(false);
+  EXPECT_FALSE(Collider::Cast(level));
+}
+
+}  // namespace
