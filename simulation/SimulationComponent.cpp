@@ -14,7 +14,10 @@ void SimulationComponent::DestroySelfEntity() {
 }
 
 void SimulationComponent::UpdateSimulationHash(ISimulationHashStream& hashStream) {
-  hashStream.PushObject("Entity" + std::to_string(entity->GetId()) + "->" + std::string(GetTypeName()));
+  std::string id;  // made only for who will read it
+  if (simulation->GetDebugConfiguration().includeDescriptionInHashes)
+    id = "Entity" + std::to_string(entity->GetId()) + "->" + std::string(GetTypeName());
+  hashStream.PushObject(id);
   OnUpdateSimulationHash(hashStream);
   hashStream.PopObject();
 }

@@ -46,7 +46,9 @@ void SimulationHashStream::Reset() {
   stream.Reset();
 }
 
-void SimulationHashStream::PushObject(std::string_view objectId) { objectsStack.emplace_back(objectId); }
+void SimulationHashStream::PushObject(std::string_view objectId) {
+  objectsStack.emplace_back(includeDescription ? objectId : std::string_view());
+}
 
 void SimulationHashStream::PopObject() {
   if (objectsStack.empty()) return LogUnbalanced();
@@ -76,8 +78,9 @@ void SimulationHashStream::Describe(std::string_view fieldName, std::string_view
   description.append(" = ").append(value).append("\n");
 }
 
-std::string SimulationHashStream::GetObjectsDescription() const {
-  return includeDescription ? description : "Objects Description Generation Disabled";
+const std::string& SimulationHashStream::GetObjectsDescription() const {
+  static const std::string disabled = "Objects Description Generation Disabled";
+  return includeDescription ? description : disabled;
 }
 
 }  // namespace DeterministicSimulation

@@ -92,7 +92,7 @@ public:
   /// Starts a new hash. Reports objects of the last one that were not popped.
   void Reset();
   std::string GetHashFinalHex() const { return stream.HashFinalHex(); }
-  std::string GetObjectsDescription() const;
+  const std::string& GetObjectsDescription() const;
 
 private:
   template <class T>
