@@ -1,0 +1,99 @@
+// Ships on the lanes of a track.
+
+#include "battle/rules/Track.h"
+#include "battle/rules/TrackManager.h"
+#include "battle/rules/TrackUnitFactory.h"
+#include "tests/battle/rules/Arena.h"
+
+namespace GameBattle {
+namespace {
+
+constexpr fint STEP{204};  // seconds
+
+/// The inner track, which nobody else flies.
+struct Road : Arena {
+  Road() {
+    configuration.dummyUnits = false;
+    Start();
+    track = battle.GetTrackManager()->GetDynamicLaneTrack();
+  }
+
+  /// At a position in metres, with a speed in hundredths of a metre a second.
+  TrackUnit* Add(int position, int speed, TrackDirection direction = TrackDirection::Forward) {
+    Sample::UnitRecord& kind = AddKind("Ship");
+    kind.levels.front().moveSpeed = fint::CreateFromBase100(speed);
+    return TrackUnitFactory::BuildTrackUnit(
+        GetSimulation(), *track, TEAM1, kind, kind.levels.front(), fint::zero,
+        {fint::CreateFromInt(position) / track->GetLength(), fint::zero, direction});
+  }
+
+  Track* track;
+};
+
+TEST(TrackUnit, QueuesBehindASlowerOne) {
+  for (const TrackDirection direction : {TrackDirection::Forward, TrackDirection::Backward}) {
+    Road road;
+    const bool forward = direction == TrackDirection::Forward;
+    const TrackUnit* slow = road.Add(forward ? 6 : 2, 40, direction);
+    const TrackUnit* fast = road.Add(4, 200, direction);
+    const TrackUnit* faster = road.Add(forward ? 2 : 6, 300, direction);
+    for (int i = 0; i < 600; i++) {
+      road.Run(1);
+      for (const auto& [ahead, behind] : {std::pair{slow, fast}, std::pair{fast, faster}}) {
+        const fint gap = road.track->TrackPositionsDistance(behind->GetTrackTransform().GetTrackPosition(),
+                                                            ahead->GetTrackTransform().GetTrackPosition());
+        ASSERT_GE(gap, fint::one) << i;
+        ASSERT_TRUE(i < 100 || gap < fint::CreateFromBase100(120)) << i;
+      }
+    }
+    EXPECT_FALSE(faster->IsSpawning());
+  }
+}
+
+TEST(TrackUnit, GivesWayToALaterOneAtTheSamePlace) {
+  Road road;
+  const TrackUnit* first = road.Add(4, 100);
+  const TrackUnit* second = road.Add(4, 100);
+  const fint start = first->GetTrackTransform().GetTrackPosition();
+  road.Run(10);
+  EXPECT_EQ(first->GetTrackTransform().GetTrackPosition(), start);
+  EXPECT_TRUE(first->IsSpawning());
+  EXPECT_EQ(second->GetTrackTransform().GetTrackPosition(), start + STEP * fint::CreateFromInt(10));
+  road.Run(20);
+  EXPECT_FALSE(first->IsSpawning());
+}
+
+TEST(TrackUnit, FliesRoundAndKnowsWhereItWillBe) {
+  for (const TrackDirection direction : {TrackDirection::Forward, TrackDirection::Backward}) {
+    Road road;
+    const TrackUnit* unit = road.Add(5, 300, direction);
+    for (int i = 0; i < 200; i++) {
+      const FVector2 next = unit->GetFutureTrackPosition(STEP);
+      road.Run(1);
+      ASSERT_LT(FVector2::Distance(unit->GetPosition(), next), fint::CreateFromBase100(2)) << i;
+      ASSERT_GE(unit->GetTrackTransform().GetTrackPosition(), fint::zero);
+      ASSERT_LE(unit->GetTrackTransform().GetTrackPosition(), road.track->GetLength());
+    }
+  }
+}
+
+TEST(TrackUnit, CompanionsFlyThroughEverything) {
+  Arena arena;
+  arena.configuration.dummyMainShips = false;
+  arena.catalog.GetUnit("CompanionShip").levels.front().moveSpeed = fint::two;
+  arena.Start();
+  std::vector<std::pair<const TrackTransform*, fint>> starts;
+  for (const Unit* unit : arena.battle.GetEntitiesManager()->GetUnits()) {
+    const TrackTransform& place = static_cast<const TrackUnit*>(unit)->GetTrackTransform();
+    starts.emplace_back(&place,
+                        place.GetTrackPosition() + unit->GetMoveSpeed() * STEP * fint::CreateFromInt(400));
+  }
+  arena.Run(400);
+  ASSERT_EQ(starts.size(), 6);
+  for (const auto& [place, expected] : starts)
+    EXPECT_EQ(place->GetTrack().ClampedTrackPosition(place->GetTrackPosition()),
+              place->GetTrack().ClampedTrackPosition(expected));
+}
+
+}  // namespace
+}  // namespace GameBattle
