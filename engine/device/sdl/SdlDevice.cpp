@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
+#include <cstdlib>
 #include <fstream>
 #include <memory>
 
@@ -28,11 +29,15 @@ std::string GetLanguage() {
   return locales->country != nullptr ? language + "-" + locales->country : language;
 }
 
-/// Linux and Android tell it in kilohertz.
+/// In megahertz: the fastest that it can go, or, where only that is told, as fast as it goes now.
 int GetProcessorFrequency() {
   long kilohertz = 0;
-  std::ifstream("/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq") >> kilohertz;
-  return int(kilohertz / 1000);
+  if (std::ifstream("/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq") >> kilohertz)
+    return int(kilohertz / 1000);
+  std::ifstream facts("/proc/cpuinfo");
+  for (std::string line; std::getline(facts, line);)
+    if (line.starts_with("cpu MHz")) return std::atoi(line.c_str() + line.find(':') + 1);
+  return 0;
 }
 
 }  // namespace
@@ -41,6 +46,8 @@ SdlDevice::SdlDevice() {
   facts.platform = GetPlatform();
   facts.language = GetLanguage();
   facts.systemMemory = SDL_GetSystemRAM();
+  // OpenGL ES doesn't tell. Phones have one memory for all, of which the graphics may take about half.
+  facts.graphicsMemory = facts.systemMemory / 2;
   glGetIntegerv(GL_MAX_TEXTURE_SIZE, &facts.maxTextureSize);
   facts.processorCount = SDL_GetCPUCount();
   facts.processorFrequency = GetProcessorFrequency();
