@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <string_view>
+#include <vector>
 
 namespace Solvane {
 
@@ -11,6 +12,18 @@ constexpr std::string_view Trim(std::string_view text) {
   const auto first = text.find_first_not_of(blanks);
   if (first == std::string_view::npos) return {};
   return text.substr(first, text.find_last_not_of(blanks) - first + 1);
+}
+
+/// The trimmed pieces between the separators, empty ones too. A blank text has none.
+inline std::vector<std::string_view> Split(std::string_view text, char separator) {
+  std::vector<std::string_view> pieces;
+  if (Trim(text).empty()) return pieces;
+  for (std::size_t start = 0; start <= text.size();) {
+    const std::size_t end = std::min(text.find(separator, start), text.size());
+    pieces.push_back(Trim(text.substr(start, end - start)));
+    start = end + 1;
+  }
+  return pieces;
 }
 
 /// Equal but for the case of the letters a to z, in every locale.

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "base/Letters.h"
 #include "base/NumberText.h"
 #include "engine/registry/Registry.h"
 #include "engine/scene/Log.h"
@@ -45,25 +46,18 @@ Value ConvertToNumber(const Value& value, const Type& type) {
   return Value(type, std::move(result));
 }
 
-/// The items of a comma list; there may be more than are needed.
-std::vector<float> ReadFloats(std::string_view text, std::size_t needed) {
-  std::vector<float> floats;
-  for (std::size_t start = 0; start <= text.size();) {
-    const std::size_t end = std::min(text.find(',', start), text.size());
-    const auto number = Solvane::ReadNumber(text.substr(start, end - start));
-    if (!number.IsPresent()) throw Solvane::FormatException("An item is not a number");
-    floats.push_back(static_cast<float>(number.ValueOrDefault()));
-    start = end + 1;
-  }
-  if (floats.size() < needed) throw Solvane::IndexOutOfRangeException(std::ssize(floats), floats.size());
-  return floats;
-}
-
+/// From a comma list; it may have more items than are needed.
 Value ReadVector(std::string_view text, const Type& type) {
-  const std::vector<float> floats = ReadFloats(text, type.members.size());
+  const auto items = Solvane::Split(text, ',');
+  if (items.size() < type.members.size())
+    throw Solvane::IndexOutOfRangeException(std::ssize(items), items.size());
   std::shared_ptr<void> vector = type.make();
-  for (std::size_t i = 0; i < type.members.size(); ++i)
-    *static_cast<float*>(type.members[i].At(vector.get())) = floats[i];
+  for (std::size_t i = 0; i < items.size(); ++i) {
+    const auto number = Solvane::ReadNumber(items[i]);
+    if (!number.IsPresent()) throw Solvane::FormatException("An item is not a number");
+    if (i < type.members.size())
+      *static_cast<float*>(type.members[i].At(vector.get())) = static_cast<float>(number.ValueOrDefault());
+  }
   return Value(type, std::move(vector));
 }
 
