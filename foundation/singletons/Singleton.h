@@ -1,0 +1,26 @@
+#pragma once
+
+namespace Solvane {
+
+/// The base of a plain object of which there is one, made when it is first asked for and kept as long as the
+/// program runs.
+template <class T>
+class Singleton {
+public:
+  static T& Instance() {
+    if (instance == nullptr) {
+      instance = new T();  // before Initialize, which may ask for the instance
+      static_cast<Singleton*>(instance)->Initialize();
+    }
+    return *instance;
+  }
+
+protected:
+  virtual ~Singleton() = default;
+  virtual void Initialize() {}
+
+private:
+  inline static T* instance = nullptr;
+};
+
+}  // namespace Solvane
