@@ -14,13 +14,13 @@ void PowerUp::Notify(Call&& call) const {
   if (simulation != nullptr) simulation->Notify(listener, call);
 }
 
-// A view may end the battle in the middle of a step. Who goes through several power-ups then still comes to
-// the next one, which has nothing left to act on.
-
 void PowerUp::Casting(const PowerUpUseInfo& useInfo, fint remainingCastTime) {
   OnCasting(useInfo, remainingCastTime);
   Notify([&](auto& view) { view.OnCasting(useInfo, remainingCastTime); });
 }
+
+// A view may end the battle in the middle of a step. Who goes through several power-ups then still comes to
+// the next one, which has nothing left to act on.
 
 void PowerUp::Use(const PowerUpUseInfo& useInfo) {
   if (!useInfo.simulation->Initialized()) return;
