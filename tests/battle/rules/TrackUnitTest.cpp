@@ -2,6 +2,7 @@
 
 #include "battle/rules/Track.h"
 #include "battle/rules/TrackManager.h"
+#include "battle/rules/TrackObject.h"
 #include "battle/rules/TrackUnitFactory.h"
 #include "tests/battle/rules/Arena.h"
 
@@ -75,6 +76,27 @@ TEST(TrackUnit, FliesRoundAndKnowsWhereItWillBe) {
       ASSERT_LE(unit->GetTrackTransform().GetTrackPosition(), road.track->GetLength());
     }
   }
+}
+
+TEST(TrackUnit, DoesNotStrikeInTheStepInWhichACometKillsIt) {
+  const auto lostTo = [](int cometStep, int steps) {
+    Road road;
+    const TrackUnit* unit = road.Add(4, 0);
+    const Unit* target = road.AddTarget(Arena::TEAM2, unit->GetPosition() + At(70, 0));
+    for (int step = 1; step <= steps; step++) {
+      if (step == cometStep) {
+        TrackObjectFactory::BuildMovableTrackObject(
+            *road.track, "Comet", unit->GetTrackTransform().GetTrackPositionNormalized(), 0, Arena::TEAM2,
+            fint::CreateFromInt(5000), fint::zero, fint::zero);
+      }
+      road.Run(1);
+    }
+    EXPECT_EQ(unit->Destroyed(), cometStep > 0);
+    return Lost(*target);
+  };
+  int steps = 1;
+  while (lostTo(0, steps) == 0) steps++;
+  EXPECT_EQ(lostTo(steps, steps), 0);
 }
 
 TEST(TrackUnit, CompanionsFlyThroughEverything) {

@@ -25,9 +25,11 @@ TEST(UnitBrain, FindsWhatThePlainSearchFinds) {
   arena.AddKind("Gunner").attackLayerTargets = {UnitLayerType::Air};
   arena.Start();
   const char* const kinds[] = {"Target", "Healer", "Plane", "Gunner", "Stationary"};
-  for (int i = 0; i < 80; i++)
+  for (int place = 0; place < 80; place++) {
+    const int i = place * 33 % 80;  // not in the order of their places
     arena.AddUnit(kinds[i % 5], i % 3 == 0 ? Arena::TEAM1 : Arena::TEAM2,
                   At(200 + i % 9 * 75, 300 + i / 9 * 50));
+  }
 
   World& world = *arena.battle.GetWorld();
   std::map<std::string, int> found;
@@ -97,6 +99,42 @@ TEST(UnitBrain, ReachesAShipFromAnywhere) {
       arena.Run((delay * Whole(10) / arena.GetSimulation().GetSimulationTime().GetDeltaTime()).ToInt() + 40);
       EXPECT_GE(lost(), 10 * hit) << kind << " from " << start.ToString();
     }
+  }
+}
+
+TEST(UnitBrain, StaysDeadWhenItsVictimTakesItAlong) {
+  Skirmish arena;
+  Sample::PowerUpRecord blast;
+  blast.powerUpType = PowerUpType::Damage;
+  blast.radius = fint::two;
+  blast.levels.front().damage = Whole(5000);
+  Sample::UnitRecord& bomb = arena.AddKind("Bomb");
+  bomb.deathPowerUp = &blast;
+  bomb.levels.front().health = fint::one;
+  arena.Start();
+  arena.AddUnit("Bomb", Arena::TEAM2, At(300, 1000));
+  const Unit* killer = arena.AddTarget(Arena::TEAM1, At(300, 1080));
+  arena.Run(30);
+  EXPECT_TRUE(killer->Destroyed());
+  EXPECT_EQ(killer->GetState(), UnitState::Dead);
+}
+
+// The round block in the middle of the map lies between them.
+TEST(UnitBrain, SeesNothingBehindAWallButShootsOverIt) {
+  Skirmish arena;
+  for (const char* kind : {"Melee", "Ranged"}) {
+    arena.catalog.GetUnit(kind).levels.front().attackRange = Whole(5);
+    arena.catalog.GetUnit(kind).levels.front().moveSpeed = fint::zero;
+  }
+  arena.Start();
+  Unit* hidden = arena.AddTarget(Arena::TEAM2, At(500, 950));
+  Unit* exposed = arena.AddTarget(Arena::TEAM2, At(250, 650));
+  for (const auto& [kind, seesHidden] : {std::pair{"Melee", false}, std::pair{"Ranged", true}}) {
+    UnitBrain& brain = arena.AddUnit(kind, Arena::TEAM1, At(500, 650))->GetBrain();
+    EXPECT_TRUE(brain.IsTargetInActionRange(hidden));
+    EXPECT_EQ(brain.CanAttackTarget(hidden), seesHidden) << kind;
+    EXPECT_EQ(brain.CanAttackTarget(hidden->GetDefinition(), hidden->GetPosition()), seesHidden) << kind;
+    EXPECT_TRUE(brain.CanAttackTarget(exposed)) << kind;
   }
 }
 

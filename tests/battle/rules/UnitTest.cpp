@@ -209,6 +209,28 @@ TEST(UnitFactory, FindsAFreePlaceInsideTheWorld) {
   EXPECT_EQ(arena.CountEntities(), before);
 }
 
+TEST(WorldObject, ShowsWhereToStandBesideIt) {
+  Arena arena;
+  arena.Start();
+  WorldTransformParameters body;
+  body.position = At(400, 500);
+  body.canMove = body.dynamic = false;
+  body.shape = WorldShape(At(200, 100));  // 4 by 2 cells
+  const auto build = [&](bool solid) {
+    body.solid = solid;
+    EntityTemplate block;
+    block.AddComponent<WorldTransform>(std::make_shared<WorldTransformParameters>(body));
+    block.AddComponent<WorldObject>();
+    return arena.GetSimulation().AddEntity(block)->GetComponent<WorldObject>();
+  };
+  const int ground = Mask(CollisionMaskType::Ground);
+  const WorldShape visitor(fint::quarter);
+  EXPECT_EQ(build(false)->GetClosestWalkablePositionToCenter(ground, At(700, 500), visitor), At(400, 500));
+  const WorldObject* wall = build(true);
+  EXPECT_EQ(wall->GetClosestWalkablePositionToCenter(ground, At(700, 510), visitor), At(525, 525));
+  EXPECT_EQ(wall->GetClosestWalkablePositionToCenter(ground, At(410, 100), visitor), At(425, 425));
+}
+
 TEST(UnitUtils, SpreadsUnitsThatAreDeployedTogether) {
   EXPECT_TRUE(UnitUtils::GetSpawnDeltas(0, fint::one, fint::zero).empty());
   EXPECT_EQ(UnitUtils::GetSpawnDeltas(1, fint::one, fint::zero), std::vector<FVector2>(1));

@@ -1,6 +1,7 @@
 // A view may do the worst in the middle of any step: end the whole battle, or throw.
 
 #include "battle/rules/Projectile.h"
+#include "battle/rules/WorldEntityEffect.h"
 #include "tests/battle/rules/Arena.h"
 
 namespace GameBattle {
@@ -25,6 +26,15 @@ struct WatchedFight : Arena,
       AddUnit(kind, TEAM2, At(200 + 40 * i, 1150 + i % 2 * 40));
       i++;
     }
+    const std::vector<Unit*> units = battle.GetEntitiesManager()->GetUnits();
+    for (Unit* unit : units) AddShield(*unit), AddShield(*unit);
+    calls = 0;
+  }
+
+  void AddShield(Unit& unit) {
+    GetSimulation()
+        .Keep(std::make_shared<WorldEntityEffectShield>(unit, fint::hundred, unit, nullptr, fint::one))
+        ->Activate();
   }
 
   void EntityAdded(SimulationEntity& entity) override {
