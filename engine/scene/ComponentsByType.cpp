@@ -9,14 +9,10 @@ Ref<Component> SceneNode::AddComponent(const Type& type) {
   if (type.makeComponent == nullptr)
     throw Solvane::ArgumentException(type.GetText() + " is no component", "type");
   auto component = type.makeComponent();
-  const Ref<Component> added = component.get();
-  if (auto* place = dynamic_cast<Transform*>(component.get())) {
-    component.release();
-    Replace(std::unique_ptr<Transform>(place));
-  } else {
-    Attach(std::move(component));
-  }
-  return added;
+  auto* place = dynamic_cast<Transform*>(component.get());
+  if (place == nullptr) return &Attach(std::move(component));
+  component.release();
+  return &Replace(std::unique_ptr<Transform>(place));
 }
 
 Ref<Component> SceneNode::GetComponent(const Type& type) const {

@@ -57,15 +57,20 @@ bool SceneNode::MarkedForDestruction() const {
   return marked || (parent != nullptr && parent->GetNode().MarkedForDestruction());
 }
 
-void SceneNode::Attach(std::unique_ptr<Component> component) {
+Component& SceneNode::Attach(std::unique_ptr<Component> component) {
   Component& added = *component;
+  if (added.OneANode())
+    for (const auto& present : components)
+      if (!present->marked && !present->ending && typeid(*present) == typeid(added)) return *present;
   added.node = this;
   components.push_back(std::move(component));
   if (scene != nullptr) GetService<Lifecycle>().Refresh(added);
+  return added;
 }
 
-void SceneNode::Replace(std::unique_ptr<Transform> replacement) {
+Transform& SceneNode::Replace(std::unique_ptr<Transform> replacement) {
   Transform& old = *transform;
+  if (typeid(old) == typeid(*replacement)) return old;
   transform = replacement.get();
   transform->node = this;
   transform->Follow(old);
@@ -76,6 +81,7 @@ void SceneNode::Replace(std::unique_ptr<Transform> replacement) {
     GetService<Lifecycle>().End(old);
     GetService<Lifecycle>().Refresh(*transform);
   }
+  return *transform;
 }
 
 namespace {

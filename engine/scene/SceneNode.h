@@ -82,8 +82,9 @@ private:
   friend class Transform;
 
   explicit SceneNode(std::string nodeName);
-  void Attach(std::unique_ptr<Component> component);
-  void Replace(std::unique_ptr<Transform> replacement);
+  /// Gives the component, or the one that stands in its way.
+  Component& Attach(std::unique_ptr<Component> component);
+  Transform& Replace(std::unique_ptr<Transform> replacement);
   void SetScene(Scene* value);
   /// Brings activeInHierarchy up to date and lists the components for which it changed, parents first.
   void RefreshActive(std::vector<Component*>& changed);
@@ -111,12 +112,10 @@ void DestroyImmediate(const Ref<Component>& component);
 template <class T>
 Ref<T> SceneNode::AddComponent() {
   auto component = std::make_unique<T>();
-  const Ref<T> added = component.get();
   if constexpr (std::derived_from<T, Transform>)
-    Replace(std::move(component));
+    return static_cast<T*>(&Replace(std::move(component)));
   else
-    Attach(std::move(component));
-  return added;
+    return static_cast<T*>(&Attach(std::move(component)));
 }
 
 template <class F>
