@@ -33,7 +33,7 @@ struct View;
 /// The triangles of one graphic, which keeps them from frame to frame.
 struct CanvasMesh {
   std::vector<Vertex> vertices;        // in the space of the graphic's node
-  std::vector<std::uint16_t> indices;  // three a triangle
+  std::vector<std::uint32_t> indices;  // three a triangle
 
   /// Call it after every change of the two.
   void Touch() { version = ++lastVersion; }
