@@ -5,8 +5,8 @@
 
 namespace GantryEngine {
 
-template <class T>
-class Class;
+class Graphic;
+class RectTransform;
 
 /// Shows the graphics and models below its node, through its own camera; later siblings cover earlier ones.
 ///
@@ -15,7 +15,7 @@ class Class;
 /// height. Disabled, it neither draws nor takes the pointer, while what stands below it goes on.
 class Canvas final : public Component, public CanvasContent {
 public:
-  /// The display that the game is authored for, in canvas units.
+  /// Of the display that the game is authored for, in canvas units.
   static constexpr float HEIGHT = 1920;
   /// World units a canvas unit.
   static constexpr float SCALE = 1 / 177.362F;
@@ -34,8 +34,20 @@ public:
 private:
   friend class Canvases;
 
+  /// What nodes have from those above them.
+  struct Inherited {
+    float alpha = 1;
+    std::optional<Rect> world, pixels;  // nothing shows outside, in both measures
+  };
+
   /// To the display as it is now.
   void Fit();
+  /// The topmost graphic that takes the pointer at a pixel, or none.
+  Graphic* GetGraphicAt(Vector2 pixel) const;
+  Graphic* FindGraphic(Transform& place, Vector2 pixel) const;
+  void Paint(CanvasPicture& picture, Transform& place, Inherited inherited) const;
+  void Paint(CanvasPicture& picture, const Graphic& graphic, const Inherited& inherited) const;
+  void Narrow(Inherited& inherited, const RectTransform& mask) const;
 
   Ref<Camera> camera;
 };

@@ -4,9 +4,6 @@
 
 namespace GantryEngine {
 
-template <class T>
-class Class;
-
 /// Three switches for everything at and below a node, each combined with those of the groups above. A node
 /// has one group at most: adding another gives the one that is there.
 class CanvasGroup final : public Component {
@@ -20,6 +17,9 @@ public:
   /// Whether every group at and above a node is interactable.
   static bool Interactable(const SceneNode& node);
 
+  bool OneANode() const override { return true; }
+  void OnEnable() override;
+  void OnDisable() override;
   static void Describe(Class<CanvasGroup>& c);
 };
 

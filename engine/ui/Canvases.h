@@ -14,9 +14,11 @@
 namespace GantryEngine {
 
 class Canvas;
+class Font;
 class Graphic;
 class Host;
 class RectTransform;
+enum class Axis;
 
 class Canvases {
 public:
@@ -28,13 +30,29 @@ public:
   /// instead of at the end of the frame.
   void RebuildLayout(RectTransform& top);
 
+  /// Of the display for a canvas unit.
+  float GetPixelsPerUnit() const;
+  /// What texts without a font are written in, "Fonts/Main", or null when it is missing, which is logged.
+  Font* GetUsualFont();
+
 private:
   friend class Canvas;
   friend class Graphic;
   friend class RectTransform;
+  friend void AddUI(Host& host);
 
-  std::vector<Canvas*> canvases;
-  std::vector<Ref<Graphic>> changed;  // whose meshes have to be built
+  /// Adapts everything to a display that has changed its size.
+  void FitToDisplay();
+  void UpdateLayouts();
+  void BuildGraphics();
+
+  std::vector<Ref<Canvas>> canvases;
+  std::vector<Ref<Graphic>> outdatedGraphics;
+  std::vector<Ref<RectTransform>> outdatedLayouts;
+  bool arranging = false;  // so that what changes needs no further round
+  int displayWidth = 0, displayHeight = 0;
+  Ref<Font> usualFont;
+  bool fontMissing = false;
 };
 
 inline Canvases& GetCanvases() { return GetService<Canvases>(); }

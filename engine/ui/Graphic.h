@@ -6,11 +6,8 @@
 
 namespace GantryEngine {
 
-template <class T>
-class Class;
-
 /// The base of all that is seen on a canvas. It is built when it has changed, as triangles in the space of
-/// its node, which the enabled mesh effects on the node then alter in their order.
+/// its node, which the mesh effects on the node then alter. A node shows one graphic.
 class Graphic : public Component {
 public:
   Color GetColor() const { return color; }
@@ -31,21 +28,25 @@ public:
 
   void OnCreate() override;
   void OnEnable() override;
+  void OnDisable() override;
   static void Describe(Class<Graphic>& c);
 
 protected:
   virtual void BuildMesh(CanvasMesh& built) = 0;
   /// What the triangles show; none is plain white.
-  virtual Ref<Texture> GetTexture() const { return nullptr; }
+  virtual Ref<Texture> GetTexture() const = 0;
 
 private:
   friend class Canvas;
   friend class Canvases;
 
+  void Build();
+
   Color color = WHITE;
   Ref<Material> material;
   CanvasMesh mesh;
-  bool waiting = false;  // to be built
+  Rect bounds;           // of the mesh
+  bool outdated = true;  // and, while active, known to the canvases, which will have it built
 };
 
 }  // namespace GantryEngine

@@ -29,7 +29,7 @@ public:
   FillMethod GetFillMethod() const { return fillMethod; }
   void SetFillMethod(FillMethod value);
   float GetFillAmount() const { return fillAmount; }
-  /// From 0 to 1.
+  /// Limited to 0…1.
   void SetFillAmount(float value);
 
   /// Takes over the size of the sprite.
@@ -39,13 +39,17 @@ public:
 
 protected:
   void BuildMesh(CanvasMesh& built) override;
-  Ref<Texture> GetTexture() const override;
+  Ref<Texture> GetTexture() const override { return texture.get(); }
 
 private:
+  void BuildSliced(CanvasMesh& built, Rect area) const;
+  void BuildRadial(CanvasMesh& built, Rect area) const;
+
   Ref<Sprite> sprite;
   Type type = Type::Simple;
   FillMethod fillMethod = FillMethod::Horizontal;
   float fillAmount = 1;
+  std::shared_ptr<Texture> texture;  // what the mesh was built for
 };
 
 }  // namespace GantryEngine

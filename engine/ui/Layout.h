@@ -4,8 +4,12 @@
 //
 // A group takes its active children in their order, with the sizes that they have, and places them; it
 // changes sizes only where it is told to. A node with ContentSize takes on the size of what it holds: a text,
-// a sprite, or a group with its children. Widths are settled first, for all nodes, then heights, which may
-// depend on them.
+// or a group with its children. Widths are settled first, for all nodes, then heights, which may depend on
+// them.
+//
+// What changed is brought up to date before the frame is drawn, or at once by Canvases::RebuildLayout.
+
+#include <vector>
 
 #include "engine/scene/Component.h"
 #include "engine/ui/Alignment.h"
@@ -26,6 +30,8 @@ public:
   bool horizontal = true;
   bool vertical = true;
 
+  void OnEnable() override;
+  void OnDisable() override;
   static void Describe(Class<ContentSize>& c);
 };
 
@@ -34,9 +40,11 @@ class LayoutElement final : public Component {
 public:
   /// The group leaves it alone.
   bool ignored = false;
-  /// Its share of the room that the children of a row or column leave.
+  /// Its share of the room that the other children of a row or column leave.
   float weight = 0;
 
+  void OnEnable() override;
+  void OnDisable() override;
   static void Describe(Class<LayoutElement>& c);
 };
 
@@ -46,39 +54,68 @@ public:
   Vector4 padding;
   Alignment alignment = Alignment::UpperLeft;
 
+  /// Places the children along one axis.
+  virtual void Arrange(Axis axis) = 0;
+
+  void OnEnable() override;
+  void OnDisable() override;
   static void Describe(Class<LayoutGroup>& c);
+
+protected:
+  std::vector<RectTransform*> GetPlacedChildren() const;
+  /// What the padding leaves.
+  float GetRoom(Axis axis) const;
+  float GetPadding(Axis axis) const;
+  /// How much of the room that is left over comes first.
+  float GetPart(Axis axis) const;
+  /// So far from the left or the top of the room.
+  void PlaceChild(RectTransform& child, Axis axis, float distance) const;
 };
 
 /// The base of rows and columns.
 class LinearLayout : public LayoutGroup {
 public:
   float spacing = 0;
-  /// Makes the children as high as a row, or as wide as a column.
+  /// Makes the children as high as the row, or as wide as the column.
   bool stretches = false;
 
   float GetContentSize(Axis axis) override;
+  void Arrange(Axis axis) override;
   static void Describe(Class<LinearLayout>& c);
+
+protected:
+  explicit LinearLayout(Axis direction) : direction(direction) {}
+
+private:
+  Axis direction;
 };
 
 class HorizontalLayout final : public LinearLayout {
 public:
+  HorizontalLayout() : LinearLayout(Axis::Horizontal) {}
   static void Describe(Class<HorizontalLayout>& c);
 };
 
 class VerticalLayout final : public LinearLayout {
 public:
+  VerticalLayout() : LinearLayout(Axis::Vertical) {}
   static void Describe(Class<VerticalLayout>& c);
 };
 
-/// Cells of one size, row by row from the top left. It has as many columns as it is told to, or as fit.
+/// Cells of one size, row by row from the top left.
 class GridLayout final : public LayoutGroup {
 public:
   Vector2 cellSize{100, 100};
   Vector2 spacing;
+  /// 0 for as many as there is room for.
   int columns = 0;
 
   float GetContentSize(Axis axis) override;
+  void Arrange(Axis axis) override;
   static void Describe(Class<GridLayout>& c);
+
+private:
+  int GetColumns() const;
 };
 
 }  // namespace GantryEngine

@@ -15,11 +15,12 @@ class Graphic;
 
 class MeshEffect : public Component {
 public:
-  /// Called only while the effect is active.
+  /// Called only while the effect is active, in the order of the components.
   virtual void ModifyMesh(CanvasMesh& mesh) = 0;
 
   void OnEnable() override { RebuildGraphic(); }
   void OnDisable() override { RebuildGraphic(); }
+  static void Describe(Class<MeshEffect>& c);
 
 protected:
   /// None when the node has no graphic.
@@ -31,7 +32,9 @@ protected:
 /// The triangles written out, three vertices each.
 std::vector<Vertex> GetTriangleList(const CanvasMesh& mesh);
 void SetTriangleList(CanvasMesh& mesh, std::vector<Vertex> vertices);
-/// Adds a rectangle of four vertices with the triangles 0-1-2 and 2-3-0.
+/// Adds four vertices with the triangles 0-1-2 and 2-3-0.
 void AddQuad(CanvasMesh& mesh, const Vertex (&corners)[4]);
+/// Adds an upright rectangle that shows a part of a texture.
+void AddQuad(CanvasMesh& mesh, Rect place, Rect area, Color32 color);
 
 }  // namespace GantryEngine

@@ -4,13 +4,12 @@
 
 namespace GantryEngine {
 
-template <class T>
-class Class;
-
-/// What stands below its node, models included, is seen and takes the pointer only inside the node's
+/// What stands at and below its node, models included, is seen and takes the pointer only inside the node's
 /// rectangle.
 class RectMask final : public Component {
 public:
+  void OnEnable() override;
+  void OnDisable() override;
   static void Describe(Class<RectMask>& c);
 };
 

@@ -8,13 +8,22 @@
 namespace GantryEngine {
 
 class Camera;
+class CanvasGroup;
+class ContentSize;
+class Graphic;
+class LayoutElement;
+class LayoutGroup;
+class RectMask;
 class SceneNode;
-template <class T>
-class Class;
 
 enum class Axis { Horizontal, Vertical };
 constexpr auto EnumTable(Axis) {
   return Solvane::EnumMembers<Axis>({{"Horizontal", Axis::Horizontal}, {"Vertical", Axis::Vertical}});
+}
+/// The part of a vector along an axis.
+constexpr float& Along(Axis axis, Vector2& vector) { return axis == Axis::Horizontal ? vector.x : vector.y; }
+constexpr float Along(Axis axis, const Vector2& vector) {
+  return axis == Axis::Horizontal ? vector.x : vector.y;
 }
 
 /// The place of a UI node: a rectangle that hangs on its parent's one. The result of every change can be read
@@ -27,6 +36,8 @@ class RectTransform final : public Transform {
 public:
   /// The rectangle of a node; one without gets it.
   static RectTransform& Of(SceneNode& node);
+  /// The same object, or null when it is a plain transform.
+  static RectTransform* From(Transform* place);
 
   Vector2 GetAnchorMin() const { return anchorMin; }
   Vector2 GetAnchorMax() const { return anchorMax; }
@@ -41,7 +52,7 @@ public:
   void SetSizeDelta(Vector2 value);
 
   /// In the space of the node.
-  Rect GetRect() const;
+  Rect GetRect() const { return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}; }
   Vector2 GetSize() const { return size; }
   /// Sets the size along one axis and keeps the anchors.
   void SetSize(Axis axis, float value);
@@ -53,25 +64,47 @@ public:
   void SetLocalPosition(Vector3 value) override;
   void SetLocalScale(Vector3 value) override;
 
+  void OnEnable() override { OutdateLayout(); }
+  void OnDisable() override { OutdateLayout(); }
   static void Describe(Class<RectTransform>& c);
+
+  /// What the toolkit asks for at every turn. These components enter themselves here while they are active.
+  struct Parts {
+    Ref<Graphic> graphic;
+    Ref<CanvasGroup> group;
+    Ref<RectMask> mask;
+    Ref<LayoutGroup> layout;
+    Ref<LayoutElement> layoutElement;
+    Ref<ContentSize> contentSize;
+  };
+  Parts parts;
+
+  /// After a change that may move this rectangle or others in the layout that it is part of.
+  void OutdateLayout();
 
 protected:
   void OnParentChanged() override;
-  void OnChildrenChanged() override;
+  void OnChildrenChanged() override { OutdateLayout(); }
 
 private:
   friend class Canvas;
+  friend class Canvases;
 
   /// For the node of a canvas, whose size and scale nobody else can change from then on.
   void FitToDisplay(Vector2 canvasSize, float scale);
   /// Where the pivot stands with an anchored position of zero, in the parent's space.
   Vector2 GetReference() const;
+  /// Works out size and place.
   void Update();
+  /// After the size or the pivot changed.
+  void Reshaped();
 
   Vector2 anchorMin{0.5F, 0.5F}, anchorMax{0.5F, 0.5F}, pivot{0.5F, 0.5F};
   Vector2 anchoredPosition, sizeDelta{100, 100};
   Vector2 size{100, 100};
-  bool canvas = false;
+  bool placed = false;          // false until it has taken over the place of the plain transform
+  bool canvas = false;          // see FitToDisplay
+  bool layoutOutdated = false;  // known to the canvases, which will see to it
 };
 
 }  // namespace GantryEngine

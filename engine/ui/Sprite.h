@@ -1,20 +1,24 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "engine/drawing/Texture.h"
+#include "engine/ui/Atlas.h"
 
 namespace GantryEngine {
 
-/// A picture among many in one texture. Every picture of resources/ is also a sprite, by the same path, and a
-/// folder of them is an atlas: GetResources().LoadAll<Sprite>("UI/Atlases/Stats").
+struct ResourceFile;
+
+/// A picture for images. Every picture of resources/ is also a sprite, by the same path, and a folder of them
+/// is what others call an atlas: GetResources().LoadAll<Sprite>("UI/Atlases/Stats").
 class Sprite final : public Object {
 public:
-  Sprite(std::string name, Ref<Texture> texture, Rect area, Vector2 size, Vector4 border = {});
+  /// `density` is how many pixels stand for a canvas unit.
+  Sprite(std::string name, const Picture& picture, float density = 1, Vector4 border = {});
+  static std::unique_ptr<Sprite> Read(const ResourceFile& file, float density);
 
-  Ref<Texture> GetTexture() const { return texture; }
-  /// In the texture, as parts of its size.
-  Rect GetArea() const { return area; }
+  const Atlas::Place& GetPlace() const { return place; }
   /// In canvas units.
   Vector2 GetSize() const { return size; }
   /// Widths of the edges that keep their size when the sprite is sliced: left, bottom, right, top, in canvas
@@ -26,8 +30,7 @@ public:
 
 private:
   std::string name;
-  Ref<Texture> texture;
-  Rect area;
+  Atlas::Place place;
   Vector2 size;
   Vector4 border;
 };

@@ -6,6 +6,7 @@
 #include "engine/ui/Font.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/TextShape.h"
 
 namespace GantryEngine {
 
@@ -16,7 +17,7 @@ public:
   const std::string& GetText() const { return text; }
   void SetText(std::string value);
   Ref<Font> GetFont() const { return font; }
-  /// None for the game's usual one.
+  /// None for the game's usual one, "Fonts/Main".
   void SetFont(Ref<Font> value);
   /// In canvas units.
   float GetFontSize() const { return fontSize; }
@@ -43,15 +44,37 @@ public:
 
 protected:
   void BuildMesh(CanvasMesh& built) override;
-  Ref<Texture> GetTexture() const override;
+  Ref<Texture> GetTexture() const override { return texture.get(); }
 
 private:
+  /// After a change that needs other letters, or other lines.
+  void Outdate(bool letters);
+  /// None, which was logged, when there is no font.
+  Font* FindFont();
+  /// Finds the letters, if that has not happened.
+  TextShape& GetShape();
+  /// Chooses the size and breaks the lines for the rectangle as it is.
+  TextShape& Arrange();
+  bool Fits(float size);
+  /// How far letters such as "g" may reach below the line.
+  float GetDepth();
+  /// Where a line starts, in the space of the node.
+  Vector2 GetStart(std::size_t line);
+  /// The place of a letter in the text.
+  std::size_t GetIndex(std::size_t letter) const;
+  bool AddLetters(CanvasMesh& built, Font& usedFont, int pixels);
+
   std::string text;
   Ref<Font> font;
   float fontSize = 32;
   float smallestSize = 0;
   Alignment alignment = Alignment::MiddleCenter;
   bool wraps = true;
+
+  TextShape shape;
+  bool shaped = false;
+  float size = 0;                    // that it is written in
+  std::shared_ptr<Texture> texture;  // where the letters of the mesh are
 };
 
 }  // namespace GantryEngine

@@ -1,0 +1,135 @@
+#include "engine/ui/Canvas.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/registry/Class.h"
+#include "engine/scene/SceneNode.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Canvases.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/RectMask.h"
+
+namespace GantryEngine {
+
+void Canvas::SetCamera(Ref<Camera> value) {
+  camera = value;
+  if (currentService<Canvases> != nullptr) Fit();
+}
+
+void Canvas::OnCreate() {
+  RectTransform::Of(GetNode());
+  Fit();
+  GetCanvases().canvases.emplace_back(this);
+  GetDrawing().AddCanvas(*this);
+}
+
+void Canvas::OnDestroy() {
+  if (currentService<Drawing> != nullptr) GetDrawing().RemoveCanvas(*this);
+}
+
+void Canvas::Fit() {
+  const GraphicsDevice& device = GetDrawing().GetDevice();
+  const float width = HEIGHT * float(device.GetWidth()) / float(std::max(device.GetHeight(), 1));
+  if (RectTransform* rect = RectTransform::From(&GetTransform())) rect->FitToDisplay({width, HEIGHT}, SCALE);
+  if (camera && camera->orthographic) camera->orthographicSize = HEIGHT / 2 * SCALE;
+}
+
+// --- What it shows ---
+
+namespace {
+
+/// The smallest upright rectangle around a rectangle of a node, in the world.
+Rect GetBounds(const Matrix& place, Rect rect) {
+  Vector3 low = place.MultiplyPoint({rect.x, rect.y, 0});
+  Vector3 high = low;
+  for (const Vector3 corner : {Vector3{rect.GetXMax(), rect.y, 0}, Vector3{rect.x, rect.GetYMax(), 0},
+                               Vector3{rect.GetXMax(), rect.GetYMax(), 0}}) {
+    const Vector3 point = place.MultiplyPoint(corner);
+    low = {std::min(low.x, point.x), std::min(low.y, point.y), low.z};
+    high = {std::max(high.x, point.x), std::max(high.y, point.y), high.z};
+  }
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+Rect GetCommon(Rect a, Rect b) {
+  const float x = std::max(a.x, b.x);
+  const float y = std::max(a.y, b.y);
+  return {x, y, std::max(0.0F, std::min(a.GetXMax(), b.GetXMax()) - x),
+          std::max(0.0F, std::min(a.GetYMax(), b.GetYMax()) - y)};
+}
+
+}  // namespace
+
+void Canvas::Paint(CanvasPicture& picture) { Paint(picture, GetTransform(), {}); }
+
+void Canvas::Paint(CanvasPicture& picture, Transform& place, Inherited inherited) const {
+  const SceneNode& node = place.GetNode();
+  if (!node.ActiveSelf()) return;
+  if (const RectTransform* rect = RectTransform::From(&place)) {
+    if (const CanvasGroup* group = rect->parts.group.Get()) inherited.alpha *= group->alpha;
+    if (inherited.alpha <= 0) return;
+    if (rect->parts.mask) Narrow(inherited, *rect);
+    if (const Graphic* graphic = rect->parts.graphic.Get()) Paint(picture, *graphic, inherited);
+  }
+  for (const auto& component : node.GetComponents())
+    if (auto* model = dynamic_cast<Renderer*>(component.get()); model != nullptr && model->ActiveAndEnabled())
+      picture.Add(*model, inherited.pixels);
+  for (Transform* child : place.GetChildren()) Paint(picture, *child, inherited);
+}
+
+void Canvas::Paint(CanvasPicture& picture, const Graphic& graphic, const Inherited& inherited) const {
+  const Matrix& place = graphic.GetTransform().GetMatrix();
+  if (inherited.world) {
+    const Rect common = GetCommon(*inherited.world, GetBounds(place, graphic.bounds));
+    if (common.width <= 0 || common.height <= 0) return;
+  }
+  picture.Add(graphic.mesh, place,
+              {.texture = graphic.GetTexture(), .material = graphic.material, .clip = inherited.pixels},
+              inherited.alpha);
+}
+
+void Canvas::Narrow(Inherited& inherited, const RectTransform& mask) const {
+  Rect world = GetBounds(mask.GetMatrix(), mask.GetRect());
+  if (inherited.world) world = GetCommon(*inherited.world, world);
+  const float depth = mask.GetPosition().z;
+  const Vector3 low = camera->WorldToScreenPoint({world.x, world.y, depth});
+  const Vector3 high = camera->WorldToScreenPoint({world.GetXMax(), world.GetYMax(), depth});
+  const float x = std::round(low.x);
+  const float y = std::round(low.y);
+  inherited.world = world;
+  inherited.pixels = Rect{x, y, std::round(high.x) - x, std::round(high.y) - y};
+}
+
+// --- What the pointer finds ---
+
+Graphic* Canvas::GetGraphicAt(Vector2 pixel) const { return FindGraphic(GetTransform(), pixel); }
+
+Graphic* Canvas::FindGraphic(Transform& place, Vector2 pixel) const {
+  if (!place.GetNode().ActiveSelf()) return nullptr;
+  const RectTransform* rect = RectTransform::From(&place);
+  if (rect != nullptr) {
+    if (rect->parts.group && !rect->parts.group->blocksPointer) return nullptr;
+    if (rect->parts.mask) {
+      const auto point = rect->GetPointAt(pixel, *camera);
+      if (!point || !rect->GetRect().Contains(*point)) return nullptr;
+    }
+  }
+  const auto& children = place.GetChildren();
+  for (auto child = children.rbegin(); child != children.rend(); ++child)
+    if (Graphic* found = FindGraphic(**child, pixel)) return found;
+
+  Graphic* graphic = rect == nullptr ? nullptr : rect->parts.graphic.Get();
+  if (graphic == nullptr || !graphic->takesPointer) return nullptr;
+  const auto point = rect->GetPointAt(pixel, *camera);
+  return point && graphic->Contains(*point) ? graphic : nullptr;
+}
+
+void Canvas::Describe(Class<Canvas>& c) {
+  c.Name("GantryEngine.Canvas").Extends<Component>();
+  c.Property<&Canvas::GetCamera, &Canvas::SetCamera>("camera").Authored();
+}
+
+}  // namespace GantryEngine

@@ -1,0 +1,119 @@
+#include "engine/ui/Canvases.h"
+
+#include <algorithm>
+
+#include "engine/drawing/Drawing.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Host.h"
+#include "engine/scene/SceneNode.h"
+#include "engine/ui/Atlas.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
+
+namespace GantryEngine {
+
+void AddUI(Host& host) {
+  host.Add(std::make_unique<Atlas>());
+  Canvases& canvases = host.Add(std::make_unique<Canvases>());
+  host.AddToFrame(FrameStep::Layout, [&canvases] {
+    canvases.FitToDisplay();
+    canvases.UpdateLayouts();
+  });
+  host.AddToFrame(FrameStep::Meshes, [&canvases] { canvases.BuildGraphics(); });
+}
+
+float Canvases::GetPixelsPerUnit() const {
+  return float(GetDrawing().GetDevice().GetHeight()) / Canvas::HEIGHT;
+}
+
+void Canvases::FitToDisplay() {
+  const GraphicsDevice& device = GetDrawing().GetDevice();
+  if (displayWidth == device.GetWidth() && displayHeight == device.GetHeight()) return;
+  displayWidth = device.GetWidth();
+  displayHeight = device.GetHeight();
+  for (const auto& canvas : canvases) {
+    if (!canvas) continue;
+    canvas->Fit();
+    for (const auto& text : canvas->GetNode().GetComponentsInChildren<Text>(true)) text->Rebuild();
+  }
+}
+
+// --- Layouts ---
+
+void Canvases::UpdateLayouts() {
+  for (const auto& outdated : std::exchange(outdatedLayouts, {})) {
+    RectTransform* top = outdated.Get();
+    if (top == nullptr || !top->layoutOutdated) continue;
+    // Up to where neither the place nor the size of anything above depends on it.
+    for (RectTransform* above = RectTransform::From(top->GetParent());
+         above != nullptr && (above->parts.layout || above->parts.contentSize);
+         above = RectTransform::From(above->GetParent()))
+      top = above;
+    RebuildLayout(*top);
+    outdated->layoutOutdated = false;
+  }
+}
+
+namespace {
+
+template <class F>
+void ForEachChild(const RectTransform& rect, F action) {
+  for (Transform* child : rect.GetChildren())
+    if (RectTransform* below = RectTransform::From(child); below != nullptr && child->GetNode().ActiveSelf())
+      action(*below);
+}
+
+/// Gives what follows its content its size, the innermost first.
+void FollowContent(RectTransform& rect, Axis axis) {
+  ForEachChild(rect, [axis](RectTransform& child) { FollowContent(child, axis); });
+  const ContentSize* follows = rect.parts.contentSize.Get();
+  if (follows == nullptr || !(axis == Axis::Horizontal ? follows->horizontal : follows->vertical)) return;
+  LayoutContent* content = rect.parts.layout.Get();
+  if (content == nullptr) content = rect.parts.graphic.As<LayoutContent>().Get();
+  if (content != nullptr) rect.SetSize(axis, content->GetContentSize(axis));
+}
+
+void Arrange(RectTransform& rect, Axis axis) {
+  if (LayoutGroup* layout = rect.parts.layout.Get()) layout->Arrange(axis);
+  ForEachChild(rect, [axis](RectTransform& child) { Arrange(child, axis); });
+}
+
+}  // namespace
+
+void Canvases::RebuildLayout(RectTransform& top) {
+  arranging = true;
+  for (const Axis axis : {Axis::Horizontal, Axis::Vertical}) {
+    FollowContent(top, axis);
+    Arrange(top, axis);
+  }
+  arranging = false;
+}
+
+// --- Graphics ---
+
+void Canvases::BuildGraphics() {
+  for (const auto& graphic : std::exchange(outdatedGraphics, {}))
+    if (graphic && graphic->outdated) GetLog().Guard(graphic.Get(), [&] { graphic->Build(); });
+}
+
+Font* Canvases::GetUsualFont() {
+  if (!usualFont && !fontMissing) {
+    usualFont = GetResources().Load<Font>("Fonts/Main");
+    fontMissing = !usualFont;
+    if (fontMissing) GetLog().Error("There is no font Fonts/Main: texts stay empty");
+  }
+  return usualFont.Get();
+}
+
+Ref<Graphic> Canvases::GetGraphicAt(Vector2 pixel) const {
+  std::vector<Canvas*> seen;
+  for (const auto& canvas : canvases)
+    if (canvas && canvas->Visible() && canvas->GetCamera() && canvas->GetCamera()->ActiveAndEnabled())
+      seen.push_back(canvas.Get());
+  std::ranges::stable_sort(seen, {}, [](const Canvas* canvas) { return canvas->GetCamera()->depth; });
+  for (auto canvas = seen.rbegin(); canvas != seen.rend(); ++canvas)
+    if (Graphic* found = (*canvas)->GetGraphicAt(pixel)) return found;
+  return nullptr;
+}
+
+}  // namespace GantryEngine

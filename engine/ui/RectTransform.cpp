@@ -1,0 +1,144 @@
+#include "engine/ui/RectTransform.h"
+
+#include "engine/drawing/Camera.h"
+#include "engine/registry/Class.h"
+#include "engine/scene/SceneNode.h"
+#include "engine/ui/Canvases.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Layout.h"
+
+namespace GantryEngine {
+
+namespace {
+
+constexpr Vector2 Scale(Vector2 a, Vector2 b) { return {a.x * b.x, a.y * b.y}; }
+
+}  // namespace
+
+RectTransform& RectTransform::Of(SceneNode& node) {
+  if (RectTransform* present = From(&node.GetTransform())) return *present;
+  return *node.AddComponent<RectTransform>();
+}
+
+RectTransform* RectTransform::From(Transform* place) {
+  return place != nullptr && typeid(*place) == typeid(RectTransform) ? static_cast<RectTransform*>(place)
+                                                                     : nullptr;
+}
+
+// --- What others set ---
+
+void RectTransform::SetAnchorMin(Vector2 value) {
+  anchorMin = value;
+  Update();
+}
+
+void RectTransform::SetAnchorMax(Vector2 value) {
+  anchorMax = value;
+  Update();
+}
+
+void RectTransform::SetPivot(Vector2 value) {
+  if (pivot == value) return;
+  pivot = value;
+  Update();
+  Reshaped();
+}
+
+void RectTransform::SetAnchoredPosition(Vector2 value) {
+  anchoredPosition = value;
+  Update();
+}
+
+void RectTransform::SetSizeDelta(Vector2 value) {
+  sizeDelta = value;
+  Update();
+}
+
+void RectTransform::SetSize(Axis axis, float value) {
+  Vector2 delta = sizeDelta;
+  Along(axis, delta) += value - Along(axis, size);
+  SetSizeDelta(delta);
+}
+
+void RectTransform::SetLocalPosition(Vector3 value) {
+  anchoredPosition = Vector2{value.x, value.y} - GetReference();
+  Transform::SetLocalPosition(value);
+}
+
+void RectTransform::SetLocalScale(Vector3 value) {
+  if (!canvas) Transform::SetLocalScale(value);
+}
+
+void RectTransform::FitToDisplay(Vector2 canvasSize, float scale) {
+  Place(GetLocalPosition(), GetLocalRotation(), Vector3::one * scale);
+  canvas = true;
+  if (size == canvasSize) return;
+  size = canvasSize;
+  Reshaped();
+}
+
+// --- What follows from it ---
+
+Vector2 RectTransform::GetReference() const {
+  const RectTransform* above = From(GetParent());
+  if (above == nullptr) return {};
+  const Vector2 part = anchorMin + Scale(anchorMax - anchorMin, pivot) - above->pivot;
+  return Scale(part, above->size);
+}
+
+void RectTransform::Update() {
+  const Vector2 position = GetReference() + anchoredPosition;
+  Place({position.x, position.y, GetLocalPosition().z}, GetLocalRotation(), GetLocalScale());
+  if (canvas) return;
+  const RectTransform* above = From(GetParent());
+  const Vector2 room = above == nullptr ? Vector2{} : Scale(anchorMax - anchorMin, above->size);
+  if (size == room + sizeDelta) return;
+  size = room + sizeDelta;
+  Reshaped();
+}
+
+void RectTransform::Reshaped() {
+  if (parts.graphic) parts.graphic->Rebuild();
+  OutdateLayout();
+  for (Transform* child : GetChildren())
+    if (RectTransform* below = From(child)) below->Update();
+}
+
+void RectTransform::OnParentChanged() {
+  if (!std::exchange(placed, true)) SetLocalPosition(GetLocalPosition());
+  Update();
+  OutdateLayout();
+}
+
+void RectTransform::OutdateLayout() {
+  if (layoutOutdated) return;
+  const RectTransform* above = From(GetParent());
+  if (!parts.layout && !parts.contentSize && (above == nullptr || !above->parts.layout)) return;
+  Canvases& canvases = GetCanvases();
+  if (canvases.arranging) return;
+  layoutOutdated = true;
+  canvases.outdatedLayouts.emplace_back(this);
+}
+
+std::optional<Vector2> RectTransform::GetPointAt(Vector2 pixel, const Camera& camera) const {
+  const Ray ray = camera.ScreenPointToRay(pixel);
+  const Matrix toNode = GetMatrix().GetInverse();
+  const Vector3 origin = toNode.MultiplyPoint(ray.origin);
+  const Vector3 direction = toNode.MultiplyDirection(ray.direction);
+  const float distance = -origin.z / direction.z;
+  if (!(distance >= 0 && distance <= camera.farClipPlane)) return std::nullopt;
+  return Vector2{origin.x + direction.x * distance, origin.y + direction.y * distance};
+}
+
+void RectTransform::Describe(Class<RectTransform>& c) {
+  c.Name("GantryEngine.RectTransform").Extends<Transform>();
+  c.Property<&RectTransform::GetAnchorMin, &RectTransform::SetAnchorMin>("anchorMin").Authored();
+  c.Property<&RectTransform::GetAnchorMax, &RectTransform::SetAnchorMax>("anchorMax").Authored();
+  c.Property<&RectTransform::GetPivot, &RectTransform::SetPivot>("pivot").Authored();
+  c.Property<&RectTransform::GetAnchoredPosition, &RectTransform::SetAnchoredPosition>("anchoredPosition")
+      .Authored();
+  c.Property<&RectTransform::GetSizeDelta, &RectTransform::SetSizeDelta>("sizeDelta").Authored();
+  c.Property<&RectTransform::GetRect>("rect");
+}
+
+}  // namespace GantryEngine

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/math/Vector.h"
+
+namespace GantryEngine {
+
+class Font;
+
+/// A text as a row of letters, broken into lines. Everything is measured in font sizes, so that it holds for
+/// every size. Letters that are written from right to left stand in the right order within a line.
+class TextShape {
+public:
+  struct Letter {
+    std::size_t index = 0;  // of its first byte in the text
+    int file = 0;
+    unsigned glyph = 0;
+    float advance = 0;
+    Vector2 offset = {};
+    bool blank = false;
+    bool startsLine = false;  // the line before it may end here
+    bool endsLine = false;    // the end of a paragraph, which is no letter itself
+  };
+  struct Line {
+    std::size_t first = 0, end = 0;  // letters
+    float width = 0;                 // without the blanks at its end
+  };
+
+  TextShape() = default;
+  TextShape(const std::string& text, const Font& font);
+
+  /// Into lines of a width; 0 ends them only with their paragraphs.
+  void Break(float width);
+
+  const std::vector<Letter>& GetLetters() const { return letters; }
+  /// At least one.
+  const std::vector<Line>& GetLines() const { return lines; }
+  /// Of the longest line.
+  float GetWidth() const;
+
+private:
+  void Shape(const std::u32string& characters, std::size_t first, std::size_t end, int file,
+             const Font& font);
+
+  std::vector<Letter> letters;
+  std::vector<Line> lines{{}};
+  float broken = -1;  // the width for which the lines are
+};
+
+}  // namespace GantryEngine

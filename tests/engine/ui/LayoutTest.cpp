@@ -1,0 +1,108 @@
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/null/NullGraphicsDevice.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Text.h"
+#include "tests/engine/resources/ShippedResources.h"
+
+using namespace GantryEngine;
+
+namespace {
+
+class LayoutTest : public testing::Test {
+protected:
+  LayoutTest() {
+    AddShippedResources(host);
+    AddDrawing(host, std::make_unique<NullGraphicsDevice>());
+  }
+
+  static RectTransform& Add(Transform* parent, Vector2 size) {
+    RectTransform& rect = RectTransform::Of(*SceneNode::Create("rect", parent));
+    rect.SetSizeDelta(size);
+    return rect;
+  }
+  /// The rectangle in its parent's space, from the parent's upper left corner.
+  static Rect Place(const RectTransform& rect) {
+    const Rect shape = rect.GetRect();
+    const Rect room = RectTransform::From(rect.GetParent())->GetRect();
+    const Vector3 position = rect.GetLocalPosition();
+    return {position.x + shape.x - room.x, room.GetYMax() - position.y - shape.GetYMax(), shape.width,
+            shape.height};
+  }
+
+  Host host;
+};
+
+TEST_F(LayoutTest, RowsFollowTheirChildren) {
+  RectTransform& row = Add(nullptr, {200, 50});
+  const auto layout = row.GetNode().AddComponent<HorizontalLayout>();
+  layout->padding = {5, 0, 15, 10};
+  layout->spacing = 10;
+  layout->alignment = Alignment::MiddleLeft;
+  RectTransform& a = Add(&row, {20, 20});
+  RectTransform& hidden = Add(&row, {20, 20});
+  hidden.GetNode().SetActive(false);
+  RectTransform& b = Add(&row, {30, 10});
+  b.SetPivot({1, 0});
+  host.RunFrame(0.1F);
+  EXPECT_EQ(Place(a), (Rect{5, 20, 20, 20}));
+  EXPECT_EQ(Place(b), (Rect{35, 25, 30, 10}));
+
+  // Everything below counts: what is shown, added, destroyed, resized and moved among its siblings.
+  hidden.GetNode().SetActive(true);
+  a.SetSizeDelta({40, 20});
+  b.SetAsFirstSibling();
+  Destroy(Ref<SceneNode>(&a.GetNode()));
+  RectTransform& weighted = Add(&row, {1, 10});
+  weighted.GetNode().AddComponent<LayoutElement>()->weight = 1;
+  host.RunFrame(0.1F);
+  EXPECT_EQ(Place(b), (Rect{5, 25, 30, 10}));
+  EXPECT_EQ(Place(hidden), (Rect{45, 20, 20, 20}));
+  EXPECT_EQ(Place(weighted), (Rect{75, 25, 110, 10})) << "all the room that is left";
+}
+
+TEST_F(LayoutTest, SizesComeFromTextsThroughNestedGroups) {
+  // A bubble of a given width, as high as its wrapped text and a row of two below.
+  RectTransform& bubble = Add(nullptr, {300, 1});
+  const auto column = bubble.GetNode().AddComponent<VerticalLayout>();
+  column->stretches = true;
+  column->padding = {10, 10, 10, 10};
+  bubble.GetNode().AddComponent<ContentSize>()->horizontal = false;
+  RectTransform& label = Add(&bubble, {});
+  const auto text = label.GetNode().AddComponent<Text>();
+  label.GetNode().AddComponent<ContentSize>()->horizontal = false;
+  RectTransform& row = Add(&bubble, {});
+  row.GetNode().AddComponent<HorizontalLayout>();
+  row.GetNode().AddComponent<ContentSize>()->horizontal = false;
+  Add(&row, {20, 40});
+  Add(&row, {20, 60});
+
+  text->SetText("Short");
+  GetCanvases().RebuildLayout(bubble);
+  const float line = text->GetLineHeight();
+  EXPECT_EQ(Place(label), (Rect{10, 10, 280, line}));
+  EXPECT_FLOAT_EQ(bubble.GetSize().y, line + 80);
+  text->SetText("Many words need more than one line");
+  host.RunFrame(0.1F);
+  EXPECT_FLOAT_EQ(label.GetSize().y, 3 * line);
+  EXPECT_FLOAT_EQ(bubble.GetSize().y, 3 * line + 80);
+  EXPECT_FLOAT_EQ(Place(row).y, 10 + 3 * line);
+}
+
+TEST_F(LayoutTest, GridsFillTheirRows) {
+  RectTransform& grid = Add(nullptr, {230, 1});
+  const auto layout = grid.GetNode().AddComponent<GridLayout>();
+  layout->spacing = {10, 20};
+  layout->alignment = Alignment::UpperCenter;
+  grid.GetNode().AddComponent<ContentSize>()->horizontal = false;
+  std::vector<RectTransform*> cells;
+  for (int i = 0; i < 5; ++i) cells.push_back(&Add(&grid, {1, 1}));
+  host.RunFrame(0.1F);
+  EXPECT_EQ(grid.GetSize(), (Vector2{230, 340}));
+  EXPECT_EQ(Place(*cells[1]), (Rect{120, 0, 100, 100}));
+  EXPECT_EQ(Place(*cells[4]), (Rect{10, 240, 100, 100}));
+  layout->columns = 3;
+  GetCanvases().RebuildLayout(grid);
+  EXPECT_EQ(grid.GetSize(), (Vector2{230, 220}));
+}
+
+}  // namespace
