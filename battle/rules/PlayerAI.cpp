@@ -9,6 +9,7 @@
 #include "battle/rules/Card.h"
 #include "battle/rules/MainShipUnit.h"
 #include "battle/rules/Player.h"
+#include "battle/rules/ScratchList.h"
 #include "battle/rules/TrackManager.h"
 #include "battle/rules/WorldEntityManager.h"
 #include "simulation/Simulation.h"
@@ -53,8 +54,9 @@ void PlayerAI::Update(fint deltaTime) {
 }
 
 void PlayerAI::UseDeckCards() {
-  std::vector<Card*> hand = deck.GetVisibleCards();
-  shuffleRandom.Shuffle(hand);
+  ScratchList<Card*> hand(tmpHand);
+  *hand = deck.GetVisibleCards();
+  shuffleRandom.Shuffle(*hand);
   int used = 0;
   for (Card* card : hand) {
     if (used == MaxCardsUsedPerTurn) return;
@@ -95,9 +97,10 @@ bool PlayerAI::TryToPlayCard(Card& card) {
 
 bool PlayerAI::TryToUsePowerupCardAnywhere(Card& card, bool preferNearEnemies) {
   FVector2 position;
-  std::vector<Unit*> enemies;
-  if (preferNearEnemies) entitiesManager->GetNonPlayerTeamUnits(playerTeam, enemies);
-  if (!enemies.empty()) position = enemies[random.Range(0, static_cast<int>(enemies.size()))]->GetPosition();
+  ScratchList<Unit*> enemies(tmpEnemies);
+  if (preferNearEnemies) entitiesManager->GetNonPlayerTeamUnits(playerTeam, *enemies);
+  const int count = static_cast<int>(enemies->size());
+  if (count > 0) position = (*enemies)[random.Range(0, count)]->GetPosition();
   if (position == FVector2::zero) {
     position.x = random.Range(fint::zero, world->GetSizeMeters().x);
     position.y = random.Range(fint::zero, world->GetSizeMeters().y);

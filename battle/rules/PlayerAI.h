@@ -68,6 +68,8 @@ private:
   WorldEntityManager* entitiesManager;
   TrackManager* trackManager;
   int playerEventId;
+  std::vector<Card*> tmpHand;     // scratch
+  std::vector<Unit*> tmpEnemies;  // scratch
 };
 
 struct PlayerAIParameters {
