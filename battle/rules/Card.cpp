@@ -127,6 +127,9 @@ std::shared_ptr<Card> CardFactory::GetCardFromDefinition(const ICardDefinition& 
       return std::make_shared<CardPowerUp>(definition, levelDefinition, powerUpFactory);
     case CardActionType::SpawnUnit:
       if (definition.GetUnitDefinition() == nullptr) return nullptr;
+      if (definition.GetCardTarget() != CardTargetType::Track &&
+          !UnitFactory::CanBuildUnit(*definition.GetUnitDefinition()))
+        return nullptr;
       return std::make_shared<CardSpawnUnit>(definition, levelDefinition);
     default: return nullptr;
   }

@@ -113,7 +113,7 @@ private:
 };
 
 namespace CardFactory {
-/// None for an action that has no rule, and for a card whose unit or power-up is missing.
+/// None for an action that has no rule, and for a card whose unit or power-up is missing or cannot be built.
 std::shared_ptr<Card> GetCardFromDefinition(const ICardDefinition& definition,
                                             const ICardLevelDefinition& levelDefinition,
                                             IPowerUpFactory& powerUpFactory);

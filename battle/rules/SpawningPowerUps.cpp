@@ -31,8 +31,8 @@ void PowerUpSpawnUnit::OnUse(const PowerUpUseInfo& useInfo) {
   const std::string& unitId = GetDefinition().GetUnitId();
   const IUnitDefinition* unit =
       useInfo.simulation->GetManager<BattleContext>()->GetUnitsCatalog().FindUnitById(unitId);
-  if (unit == nullptr) {
-    useInfo.simulation->GetLog().Error("A power-up spawns the unknown unit '" + unitId + "'");
+  if (unit == nullptr || !UnitFactory::CanBuildUnit(*unit)) {
+    useInfo.simulation->GetLog().Error("A power-up cannot spawn the unit '" + unitId + "'");
     return;
   }
   const IUnitLevelDefinition& unitLevel = *unit->GetLevelDefinition(GetLevelDefinition().GetLevel());

@@ -202,12 +202,16 @@ void Unit::Shoot(WorldEntity* target, const DamageInfo& damageInfo, const IPower
 
 // --- Building ---
 
+bool UnitFactory::CanBuildUnit(const IUnitDefinition& unitDefinition) {
+  return GetBrainMaker(unitDefinition.GetUnitType()) != nullptr;
+}
+
 Unit* UnitFactory::BuildUnit(Simulation& simulation, PlayerTeam team, FVector2 position, fint rotation,
                              const IUnitDefinition& unitDefinition,
                              const IUnitLevelDefinition& unitLevelDefinition, fint deployTime,
                              const CardSpawnUnitInfo& cardSpawnUnitInfo) {
   const UnitType unitType = unitDefinition.GetUnitType();
-  if (GetBrainMaker(unitType) == nullptr) {
+  if (!CanBuildUnit(unitDefinition)) {
     throw Solvane::NullReferenceException("Unit '" + unitDefinition.GetId() + "' of UnitType '" +
                                           Solvane::EnumText(unitType) + "' has no Brain defined.");
   }

@@ -101,7 +101,9 @@ private:
 };
 
 namespace UnitFactory {
-/// Builds a unit at the nearest free place inside the world. A definition of a main ship, or of no type, is a
+/// Not main ships, which only tracks place, nor units without a type.
+bool CanBuildUnit(const IUnitDefinition& unitDefinition);
+/// Builds a unit at the nearest free place inside the world. One that cannot be built is a
 /// NullReferenceException.
 Unit* BuildUnit(Simulation& simulation, PlayerTeam team, FVector2 position, fint rotation,
                 const IUnitDefinition& unitDefinition, const IUnitLevelDefinition& unitLevelDefinition,

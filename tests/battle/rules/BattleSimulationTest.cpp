@@ -104,6 +104,11 @@ TEST(BattleSimulation, RefusesWhatNoBattleCanBeMadeFrom) {
          for (Sample::CardRecord& card : battle.catalog.cards)
            if (card.id == "Laser") card.powerUp = nullptr;
        }},
+      {"in the deck: Melee",
+       [](SampleBattle& battle) {
+         for (Sample::CardRecord& card : battle.catalog.cards)
+           if (card.id == "Melee") card.unit = &battle.catalog.GetUnit("Mothership");
+       }},
       {"Main track unit id not found",
        [](SampleBattle& battle) { battle.configuration.mainTrackUnitId = "Zeppelin"; }},
   };

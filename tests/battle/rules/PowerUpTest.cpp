@@ -160,10 +160,12 @@ TEST(PowerUp, SpawnUnitPutsUnitsOfTheCasterAtTheTarget) {
   EXPECT_LT(FVector2::Distance(units.back()->GetPosition(), At(300, 1000)), fint::one);
 
   EXPECT_TRUE(arena.log.empty());
-  arena.catalog.GetPowerUp(PowerUpType::SpawnUnit).unitId = "Nobody";
-  arena.Use(PowerUpType::SpawnUnit, At(300, 1000), Arena::TEAM2);
+  for (const char* id : {"Nobody", "Mothership"}) {
+    arena.catalog.GetPowerUp(PowerUpType::SpawnUnit).unitId = id;
+    arena.Use(PowerUpType::SpawnUnit, At(300, 1000), Arena::TEAM2);
+  }
   EXPECT_EQ(units.size(), before + 3);
-  EXPECT_EQ(arena.log.size(), 1U);
+  EXPECT_EQ(arena.log.size(), 2U);
 }
 
 std::vector<MovableTrackObject*> GetTrackObjects(const Arena& arena) {
