@@ -20,8 +20,6 @@ void Graphic::Rebuild() {
   if (!std::exchange(outdated, true) && ActiveAndEnabled()) GetCanvases().outdatedGraphics.emplace_back(this);
 }
 
-void Graphic::OnCreate() { RectTransform::Of(GetNode()); }
-
 void Graphic::OnEnable() {
   Ref<Graphic>& shown = GetRectTransform().parts.graphic;
   if (shown) GetLog().Error(GetNode().GetName() + " has two graphics, but shows only one");

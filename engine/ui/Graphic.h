@@ -16,7 +16,7 @@ public:
   Ref<Material> GetMaterial() const { return material; }
   void SetMaterial(Ref<Material> value) { material = value; }
 
-  RectTransform& GetRectTransform() const { return static_cast<RectTransform&>(GetTransform()); }
+  RectTransform& GetRectTransform() const { return RectTransform::Of(GetNode()); }
 
   /// Whether it stops the pointer: presses reach the nearest node at or above it that handles them.
   bool takesPointer = true;
@@ -26,7 +26,6 @@ public:
   /// Has its triangles built anew before it is next drawn.
   void Rebuild();
 
-  void OnCreate() override;
   void OnEnable() override;
   void OnDisable() override;
   static void Describe(Class<Graphic>& c);

@@ -62,12 +62,22 @@ TextShape& Text::GetShape() {
   return shape;
 }
 
+float Text::GetLineInSizes() {
+  const Font* found = FindFont();
+  return found == nullptr ? 1 : found->GetLineHeight();
+}
+
+float Text::GetDepthInSizes() {
+  const Font* found = FindFont();
+  return found == nullptr ? 0 : found->GetLineHeight() - found->GetAscent();
+}
+
 bool Text::Fits(float tried) {
   constexpr float rounding = 0.01F;
   const Vector2 room = GetRectTransform().GetSize();
   shape.Break(wraps ? room.x / tried : 0);
   return shape.GetWidth() * tried <= room.x + rounding &&
-         GetLineHeight() / size * tried * float(shape.GetLines().size()) <= room.y + rounding;
+         GetLineInSizes() * tried * float(shape.GetLines().size()) <= room.y + rounding;
 }
 
 TextShape& Text::Arrange() {
@@ -84,30 +94,25 @@ TextShape& Text::Arrange() {
 }
 
 float Text::GetContentSize(Axis axis) {
+  const float full = std::max(fontSize, 1.0F);
   TextShape& letters = GetShape();
-  size = std::max(fontSize, 1.0F);
-  letters.Break(wraps && axis == Axis::Vertical ? GetRectTransform().GetSize().x / size : 0);
-  return axis == Axis::Horizontal ? letters.GetWidth() * size
-                                  : GetLineHeight() * float(letters.GetLines().size());
+  letters.Break(wraps && axis == Axis::Vertical ? GetRectTransform().GetSize().x / full : 0);
+  return full * (axis == Axis::Horizontal ? letters.GetWidth()
+                                          : GetLineInSizes() * float(letters.GetLines().size()));
 }
 
 float Text::GetLineHeight() {
-  const Font* found = FindFont();
-  return found == nullptr ? size : found->GetLineHeight() * size;
-}
-
-float Text::GetDepth() {
-  const Font* found = FindFont();
-  return found == nullptr ? 0 : (found->GetLineHeight() - found->GetAscent()) * size;
+  Arrange();
+  return GetLineInSizes() * size;
 }
 
 Vector2 Text::GetStart(std::size_t line) {
   const Rect room = GetRectTransform().GetRect();
-  const float height = GetLineHeight();
+  const float height = GetLineInSizes() * size;
   const auto count = float(shape.GetLines().size());
   const float top = room.GetYMax() - (room.height - height * count) * VerticalPart(alignment);
   return {room.x + (room.width - shape.GetLines()[line].width * size) * HorizontalPart(alignment),
-          top - height * float(line + 1) + GetDepth()};
+          top - height * float(line + 1) + GetDepthInSizes() * size};
 }
 
 // --- Letters ---
@@ -158,14 +163,14 @@ Vector2 Text::GetCaret(std::size_t index) {
   Vector2 caret = GetStart(line);
   for (std::size_t i = lines[line].first; i < lines[line].end && GetIndex(i) < index; ++i)
     caret.x += shape.GetLetters()[i].advance * size;
-  caret.y -= GetDepth();
+  caret.y -= GetDepthInSizes() * size;
   return caret;
 }
 
 std::size_t Text::GetIndexAt(Vector2 point) {
   const auto& lines = Arrange().GetLines();
   std::size_t line = 0;
-  while (line + 1 < lines.size() && point.y < GetStart(line).y - GetDepth()) ++line;
+  while (line + 1 < lines.size() && point.y < GetStart(line).y - GetDepthInSizes() * size) ++line;
   const auto [first, end, width] = lines[line];
   float x = GetStart(line).x;
   for (std::size_t i = first; i < end; ++i) {

@@ -37,6 +37,7 @@ public:
 
   /// The lower end of the caret before a letter, in the space of the node.
   Vector2 GetCaret(std::size_t index);
+  /// Of the size that it is written in.
   float GetLineHeight();
   std::size_t GetIndexAt(Vector2 point);
 
@@ -56,8 +57,9 @@ private:
   /// Chooses the size and breaks the lines for the rectangle as it is.
   TextShape& Arrange();
   bool Fits(float size);
-  /// How far letters such as "g" may reach below the line.
-  float GetDepth();
+  /// The height of a line, and how far letters such as "g" may reach below it, in font sizes.
+  float GetLineInSizes();
+  float GetDepthInSizes();
   /// Where a line starts, in the space of the node.
   Vector2 GetStart(std::size_t line);
   /// The place of a letter in the text.

@@ -46,4 +46,21 @@ public:
   Host host;
 };
 
+/// The mean of a square; places and sizes are parts of the picture's width and height.
+inline Color Average(const Picture& picture, float x, float y, float size = 0.01F) {
+  Color sum{0, 0, 0, 0};
+  int count = 0;
+  for (int row = int((y - size) * float(picture.height)); row <= int((y + size) * float(picture.height));
+       ++row) {
+    for (int column = int((x - size) * float(picture.width));
+         column <= int((x + size) * float(picture.width)); ++column) {
+      const Color pixel = picture.GetColor(column, row);
+      sum = {sum.r + pixel.r, sum.g + pixel.g, sum.b + pixel.b, sum.a + pixel.a};
+      ++count;
+    }
+  }
+  const float share = 1 / float(count);
+  return sum * Color{share, share, share, share};
+}
+
 }  // namespace GantryEngine

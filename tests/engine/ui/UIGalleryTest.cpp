@@ -16,16 +16,34 @@ TEST(Gallery, UserInterface) {
   PictureStage stage(file != nullptr ? 1080 : 540, file != nullptr ? 1920 : 960);
   AddShippedResources(stage.host);
   const auto gallery = PlaceTestTemplate("Gallery");
-  Transform* cells = gallery->GetTransform().Find("Canvas/Clipped/View/Cells");
-  ASSERT_NE(cells, nullptr);
+  Transform* const cells = gallery->GetTransform().Find("Canvas/Clipped/View/Cells");
   for (int i = 0; i < 12; ++i) {
     const auto image = SceneNode::Create("Cell", cells)->AddComponent<Image>();
-    image->SetSprite(GetResources().Load<Sprite>(i % 3 == 0   ? "UI/Icons/Gold"
-                                                 : i % 3 == 1 ? "UI/Icons/Gem"
-                                                              : "UI/Icons/Star"));
+    image->SetSprite(
+        GetResources().Load<Sprite>(std::array{"UI/Icons/Gold", "UI/Icons/Gem", "UI/Icons/Star"}[i % 3]));
   }
   const Picture picture = stage.Take();
   if (file != nullptr) picture.SavePng(file);
+
+  // From the upper left corner, in canvas units.
+  const auto at = [&picture](float x, float y) { return Average(picture, x / 1080, 1 - y / 1920, 0.0015F); };
+  const Color panel = at(300, 1080);
+  const auto expectNear = [&](Color seen, Color wanted, const char* what) {
+    EXPECT_NEAR(seen.r, wanted.r, 0.03F) << what;
+    EXPECT_NEAR(seen.g, wanted.g, 0.03F) << what;
+    EXPECT_NEAR(seen.b, wanted.b, 0.03F) << what;
+  };
+  expectNear(panel, {0x17 / 255.0F, 0x34 / 255.0F, 0x68 / 255.0F, 1}, "a sliced panel");
+  EXPECT_GT(at(168, 342).r, at(168, 342).b + 0.4F) << "a golden coin";
+  EXPECT_NEAR(at(344, 342).r, at(344, 342).b, 0.02F) << "a grey one";
+  expectNear(at(505, 365), panel, "the part of the gem that is not filled");
+  EXPECT_GT(at(550, 365).g, 0.7F) << "the part that is";
+  for (const float line : {600.0F, 653.0F, 706.0F}) EXPECT_GT(at(120, line).r, panel.r + 0.2F) << "letters";
+  for (const float line : {760.0F, 813.0F, 866.0F})
+    EXPECT_GT(at(120, line).r, at(120, line).b + 0.1F) << "letters";
+  expectNear(at(630, 557), panel, "a coin cut off at the edge of its list");
+  EXPECT_GT(at(630, 572).r, 0.8F) << "its lower part";
+  EXPECT_GT(at(390, 1560).r, 0.8F) << "the ship's bow over the panel";
 }
 
 }  // namespace

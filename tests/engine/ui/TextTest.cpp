@@ -1,0 +1,113 @@
+#include <filesystem>
+#include <fstream>
+#include <random>
+
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/null/NullGraphicsDevice.h"
+#include "engine/ui/Text.h"
+#include "tests/engine/resources/ShippedResources.h"
+
+using namespace GantryEngine;
+
+namespace {
+
+class TextTest : public testing::Test {
+protected:
+  TextTest() {
+    AddShippedResources(host);
+    AddDrawing(host, std::make_unique<NullGraphicsDevice>());
+  }
+
+  /// The lines that a text has in a width, with what stands at their ends.
+  static std::string GetLines(const std::string& text, float width) {
+    TextShape shape(text, *GetResources().Load<Font>("Fonts/Main"));
+    shape.Break(width);
+    const auto index = [&](std::size_t letter) {
+      return letter < shape.GetLetters().size() ? shape.GetLetters()[letter].index : text.size();
+    };
+    std::string lines;
+    for (const auto& line : shape.GetLines())
+      lines += "[" + text.substr(index(line.first), index(line.end) - index(line.first)) + "]";
+    return lines;
+  }
+
+  Host host;
+};
+
+TEST_F(TextTest, LinesEndWhereReadersExpectIt) {
+  struct Case {
+    const char *text, *lines;
+    float width;  // in font sizes
+  };
+  for (const Case& test : {
+           Case{"", "[]", 5},
+           {"one two three", "[one two ][three]", 5},
+           {"one two three", "[one two three]", 0},
+           {"one\ntwo\n", "[one][two][]", 0},
+           {"Donaudampfschiff fährt", "[Donaudampfschiff ][fährt]", 5},
+           {"星际舰队,出击", "[星际舰][队,出][击]", 3},
+           {"우주 함대 출격", "[우주 ][함대 ][출격]", 3},
+           {"\xFF\xC3(\xE6\x98", "[\xFF\xC3(\xE6\x98]", 0},
+       })
+    EXPECT_EQ(GetLines(test.text, test.width), test.lines) << test.text;
+}
+
+TEST_F(TextTest, CaretsStandBetweenLetters) {
+  const auto text = SceneNode::Create("text")->AddComponent<Text>();
+  text->GetRectTransform().SetSizeDelta({200, 300});
+  text->SetAlignment(Alignment::UpperLeft);
+  const std::string content = "Grüße an\nalle 星际 Reisenden dort draußen\n";
+  text->SetText(content);
+  const float line = text->GetLineHeight();
+  EXPECT_FLOAT_EQ(text->GetCaret(0).x, -100);
+  EXPECT_FLOAT_EQ(text->GetCaret(0).y, 150 - line);
+  EXPECT_FLOAT_EQ(text->GetCaret(content.size()).x, -100) << "in the empty line at the end";
+  // A press right of a caret leads back to it, whatever the width of the letters and lines.
+  int carets = 0;
+  for (std::size_t i = 0; i < content.size(); ++i) {
+    if ((content[i] & 0xC0) == 0x80) continue;  // inside a letter
+    EXPECT_EQ(text->GetIndexAt(text->GetCaret(i) + Vector2{1, line / 2}), i) << content.substr(i);
+    ++carets;
+  }
+  EXPECT_EQ(carets, 40);
+  EXPECT_EQ(text->GetIndexAt({-500, 500}), 0U);
+  EXPECT_EQ(text->GetIndexAt({500, -500}), content.size());
+}
+
+TEST_F(TextTest, ShrinksUntilItFits) {
+  const auto text = SceneNode::Create("text")->AddComponent<Text>();
+  text->GetRectTransform().SetSizeDelta({200, 100});
+  text->SetText("Unbelievably many words in a small place");
+  text->SetFontSize(60);
+  const float full = text->GetLineHeight();
+  text->SetSmallestSize(10);
+  EXPECT_LT(text->GetLineHeight(), full / 2);
+  EXPECT_GE(text->GetCaret(text->GetText().size()).y, -50.1F);
+}
+
+TEST(MissingFont, CostsNoMoreThanItsTexts) {
+  const auto folder =
+      std::filesystem::temp_directory_path() / ("fonts-" + std::to_string(std::random_device{}()));
+  std::filesystem::create_directories(folder / "Fonts");
+  std::ofstream(folder / "Fonts/Other.font") << R"({"files": ["NoSuchFont.ttf", "NotoSans-Bold.ttf"]})";
+  Host host;
+  std::vector<std::string> errors;
+  const Subscription listening =
+      GetLog().onMessage.Subscribe([&](LogLevel, const std::string& message) { errors.push_back(message); });
+  AddUI(host);
+  AddUIKinds(host.Add(std::make_unique<Resources>(folder)), 1920);
+  AddDrawing(host, std::make_unique<NullGraphicsDevice>());
+
+  const auto text = SceneNode::Create("text")->AddComponent<Text>();
+  text->SetText("unseen");
+  host.RunFrame(0.1F);
+  host.RunFrame(0.1F);
+  EXPECT_EQ(errors, std::vector<std::string>{"There is no font Fonts/Main: texts stay empty"});
+  EXPECT_EQ(text->GetContentSize(Axis::Horizontal), 0);
+  text->SetFont(GetResources().Load<Font>("Fonts/Other"));
+  EXPECT_EQ(errors.back(), "Fonts/Other.font: there is no font file NoSuchFont.ttf");
+  EXPECT_GT(text->GetContentSize(Axis::Horizontal), 50);
+  std::filesystem::remove_all(folder);
+}
+
+}  // namespace
