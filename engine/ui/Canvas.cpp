@@ -16,24 +16,25 @@ namespace GantryEngine {
 
 void Canvas::SetCamera(Ref<Camera> value) {
   camera = value;
-  if (currentService<Canvases> != nullptr) Fit();
+  Fit();
 }
 
 void Canvas::OnCreate() {
-  RectTransform::Of(GetNode());
   Fit();
   GetCanvases().canvases.emplace_back(this);
   GetDrawing().AddCanvas(*this);
 }
 
 void Canvas::OnDestroy() {
+  if (currentService<Canvases> != nullptr) std::erase(GetCanvases().canvases, Ref<Canvas>(this));
   if (currentService<Drawing> != nullptr) GetDrawing().RemoveCanvas(*this);
 }
 
 void Canvas::Fit() {
+  if (currentService<Drawing> == nullptr) return;
   const GraphicsDevice& device = GetDrawing().GetDevice();
   const float width = HEIGHT * float(device.GetWidth()) / float(std::max(device.GetHeight(), 1));
-  if (RectTransform* rect = RectTransform::From(&GetTransform())) rect->FitToDisplay({width, HEIGHT}, SCALE);
+  RectTransform::Of(GetNode()).FitToDisplay({width, HEIGHT}, SCALE);
   if (camera && camera->orthographic) camera->orthographicSize = HEIGHT / 2 * SCALE;
 }
 

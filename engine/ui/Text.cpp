@@ -120,34 +120,36 @@ Vector2 Text::GetStart(std::size_t line) {
 void Text::BuildMesh(CanvasMesh& built) {
   Arrange();
   Font* const used = FindFont();
-  texture = GetAtlas().GetPage();
   if (used == nullptr) return;
   const int pixels = std::clamp(int(std::lround(size * GetCanvases().GetPixelsPerUnit())), 1, 400);
   // A page may become full on the way; then all letters go to the next one.
-  for (int attempt = 0; attempt < 2 && !AddLetters(built, *used, pixels); ++attempt) {
+  for (int attempt = 0; attempt < 2; ++attempt) {
+    texture = GetAtlas().GetPage();
     built.vertices.clear();
     built.indices.clear();
-    texture = GetAtlas().GetPage();
+    if (AddLetters(built, *used, pixels)) return;
   }
 }
 
 bool Text::AddLetters(CanvasMesh& built, Font& used, int pixels) {
   const Color32 color = Color32::From(GetColor());
   const auto& letters = shape.GetLetters();
+  bool complete = true;
   for (std::size_t line = 0; line < shape.GetLines().size(); ++line) {
     Vector2 pen = GetStart(line);
     for (std::size_t i = shape.GetLines()[line].first; i < shape.GetLines()[line].end; ++i) {
       const Font::Letter& letter = used.GetLetter(letters[i].file, letters[i].glyph, pixels);
-      if (letter.quad.width > 0) {
-        if (letter.texture != texture.get()) return false;
-        const Vector2 corner = pen + (letters[i].offset + Vector2{letter.quad.x, letter.quad.y}) * size;
+      const Vector2 corner = pen + (letters[i].offset + Vector2{letter.quad.x, letter.quad.y}) * size;
+      pen.x += letters[i].advance * size;
+      if (letter.quad.width == 0) continue;
+      if (letter.texture == texture.get())
         AddQuad(built, {corner.x, corner.y, letter.quad.width * size, letter.quad.height * size}, letter.area,
                 color);
-      }
-      pen.x += letters[i].advance * size;
+      else
+        complete = false;
     }
   }
-  return true;
+  return complete;
 }
 
 // --- Carets ---

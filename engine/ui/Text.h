@@ -64,6 +64,7 @@ private:
   Vector2 GetStart(std::size_t line);
   /// The place of a letter in the text.
   std::size_t GetIndex(std::size_t letter) const;
+  /// False when some are on another page.
   bool AddLetters(CanvasMesh& built, Font& usedFont, int pixels);
 
   std::string text;

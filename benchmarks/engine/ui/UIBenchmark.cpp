@@ -81,6 +81,22 @@ void FrameOfAScreen(benchmark::State& state) {
 }
 BENCHMARK(FrameOfAScreen)->ArgName("changes")->Arg(0)->Arg(20)->Unit(benchmark::kMicrosecond);
 
+/// Its nodes, its texts and the first frame, as when a player opens it.
+void OpenAScreen(benchmark::State& state) {
+  Host host;
+  AddShippedResources(host);
+  AddDrawing(host, std::make_unique<NullGraphicsDevice>());
+  for (auto _ : state) {
+    const Screen screen;
+    host.RunFrame(1 / 60.0F);
+    state.PauseTiming();
+    for (Transform* root : std::vector(GetScenes().GetPersistent().GetRoots()))
+      DestroyImmediate(Ref<SceneNode>(&root->GetNode()));
+    state.ResumeTiming();
+  }
+}
+BENCHMARK(OpenAScreen)->Unit(benchmark::kMicrosecond);
+
 void FindTheGraphicUnderThePointer(benchmark::State& state) {
   Host host;
   AddShippedResources(host);

@@ -102,6 +102,13 @@ TEST_F(RectTransformTest, OfCanvasesBelongsToTheDisplay) {
   camera->GetTransform().SetEulerAngles({0, 90, 0});
   EXPECT_FALSE(rect.GetPointAt({540, 1080}, *camera)) << "the camera looks along the canvas";
 
+  // So does that of a copy that has never been active.
+  rect.GetNode().SetActive(false);
+  const auto copy = Instantiate(Ref<SceneNode>(&rect.GetNode()));
+  copy->GetTransform().SetLocalScale(Vector3::one);
+  EXPECT_EQ(copy->GetTransform().GetLocalScale(), Vector3::one * Canvas::SCALE);
+  EXPECT_EQ(RectTransform::Of(*copy).GetSize(), rect.GetSize());
+
   static_cast<NullGraphicsDevice&>(drawing.GetDevice()).SetSize(1000, 1000);
   host.RunFrame(0.1F);
   expectFits(1920);

@@ -4,6 +4,8 @@
 
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/null/NullGraphicsDevice.h"
+#include "engine/ui/Atlas.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "tests/engine/resources/ShippedResources.h"
 
@@ -83,6 +85,29 @@ TEST_F(TextTest, ShrinksUntilItFits) {
   text->SetSmallestSize(10);
   EXPECT_LT(text->GetLineHeight(), full / 2);
   EXPECT_GE(text->GetCaret(text->GetText().size()).y, -50.1F);
+}
+
+TEST_F(TextTest, AllLettersOfATextStandOnOnePage) {
+  const auto camera = SceneNode::Create("camera")->AddComponent<Camera>();
+  camera->GetTransform().SetPosition({0, 0, -5});
+  const auto canvas = SceneNode::Create("canvas")->AddComponent<Canvas>();
+  canvas->SetCamera(camera);
+  const auto text = SceneNode::Create("text", &canvas->GetTransform())->AddComponent<Text>();
+  text->GetRectTransform().SetSizeDelta({1000, 1000});
+  text->SetFontSize(400);
+  std::string letters;
+  std::shared_ptr<Texture> page;
+  int pages = 0;
+  for (char letter = 'A'; letter <= 'z'; ++letter) {
+    letters += letter;
+    text->SetText(letters);
+    host.RunFrame(0.1F);
+    const auto& counts = GetDrawing().GetDevice().GetCounts();
+    EXPECT_EQ(counts.triangles, 2 * int(letters.size())) << letters;
+    EXPECT_EQ(counts.drawCalls, 1);
+    if (std::exchange(page, GetAtlas().GetPage()) != page) ++pages;
+  }
+  EXPECT_EQ(pages, 2);
 }
 
 TEST(MissingFont, CostsNoMoreThanItsTexts) {

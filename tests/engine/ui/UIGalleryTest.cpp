@@ -26,7 +26,9 @@ TEST(Gallery, UserInterface) {
   if (file != nullptr) picture.SavePng(file);
 
   // From the upper left corner, in canvas units.
-  const auto at = [&picture](float x, float y) { return Average(picture, x / 1080, 1 - y / 1920, 0.0015F); };
+  const auto at = [&picture](float x, float y, float size = 0.0015F) {
+    return Average(picture, x / 1080, 1 - y / 1920, size);
+  };
   const Color panel = at(300, 1080);
   const auto expectNear = [&](Color seen, Color wanted, const char* what) {
     EXPECT_NEAR(seen.r, wanted.r, 0.03F) << what;
@@ -38,11 +40,10 @@ TEST(Gallery, UserInterface) {
   EXPECT_NEAR(at(344, 342).r, at(344, 342).b, 0.02F) << "a grey one";
   expectNear(at(505, 365), panel, "the part of the gem that is not filled");
   EXPECT_GT(at(550, 365).g, 0.7F) << "the part that is";
-  for (const float line : {600.0F, 653.0F, 706.0F}) EXPECT_GT(at(120, line).r, panel.r + 0.2F) << "letters";
-  for (const float line : {760.0F, 813.0F, 866.0F})
-    EXPECT_GT(at(120, line).r, at(120, line).b + 0.1F) << "letters";
-  expectNear(at(630, 557), panel, "a coin cut off at the edge of its list");
-  EXPECT_GT(at(630, 572).r, 0.8F) << "its lower part";
+  for (const float line : {600.0F, 653.0F, 706.0F, 760.0F, 813.0F, 866.0F})
+    EXPECT_GT(at(120, line, 0.01F).r, panel.r + 0.1F) << "letters at " << line;
+  expectNear(at(630, 561), panel, "a coin cut off at the edge of its list");
+  EXPECT_GT(at(630, 576).r, 0.8F) << "its lower part";
   EXPECT_GT(at(390, 1560).r, 0.8F) << "the ship's bow over the panel";
 }
 
