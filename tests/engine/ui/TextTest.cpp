@@ -94,7 +94,8 @@ TEST_F(TextTest, AllLettersOfATextStandOnOnePage) {
   canvas->SetCamera(camera);
   const auto text = SceneNode::Create("text", &canvas->GetTransform())->AddComponent<Text>();
   text->GetRectTransform().SetSizeDelta({1000, 1000});
-  text->SetFontSize(400);
+  text->SetFontSize(300);
+  for (int i = 0; i < 8; ++i) GetAtlas().Add(Picture(500, 500));  // half a page
   std::string letters;
   std::shared_ptr<Texture> page;
   int pages = 0;
