@@ -18,32 +18,47 @@ struct UnitRow {
   UnitLayerType layer;
   AttackType attack;
   int size, health, damage, attackDelay, attackRange, viewRange, moveSpeed, lifetime;
-  CardTargetType cardTarget;  // None: no card
-  int unitsAmount, energyCost;
 };
 
-constexpr UnitLayerType GROUND = UnitLayerType::Ground;
-constexpr UnitLayerType AIR = UnitLayerType::Air;
-constexpr CardTargetType NEAR = CardTargetType::NearMothership;
+using Type = UnitType;
+using Layer = UnitLayerType;
+using Attack = AttackType;
+using Target = CardTargetType;
 
 // clang-format off
 constexpr UnitRow UNITS[] = {
-  // id             type                     layer   attack              size  hp   dmg delay range view speed life  card           n  energy
-  {"Mothership",    UnitType::Mothership,    GROUND, AttackType::Ranged,  60, 3000, 90, 150,  200,  300,  45,     0, CardTargetType::None,  0, 0},
-  {"CompanionShip", UnitType::CompanionShip, GROUND, AttackType::Ranged,  35, 1200, 60, 100,  200,  300,  45,     0, CardTargetType::None,  0, 0},
-  {"Melee",         UnitType::Default,       GROUND, AttackType::Melee,   25,  450, 70, 100,   25,  250, 120,     0, NEAR,                  2, 4},
-  {"Ranged",        UnitType::Default,       GROUND, AttackType::Ranged,  20,  200, 50, 120,  200,  300, 100,     0, NEAR,                  3, 4},
-  {"Flying",        UnitType::Default,       AIR,    AttackType::Ranged,  15,  120, 40,  80,  100,  250, 180,     0, NEAR,                  3, 3},
-  {"Healer",        UnitType::Default,       GROUND, AttackType::Ranged,  20,  250, 15, 100,  150,  300, 100,     0, NEAR,                  1, 3},
-  {"Building",      UnitType::Building,      GROUND, AttackType::Ranged,  40,  800, 60, 150,  250,  300,   0,  4000, CardTargetType::NearMothershipNotOnTrack, 1, 5},
-  {"Stationary",    UnitType::Stationary,    GROUND, AttackType::None,    25,  100,  0, 100,    0,    0,   0,  1000, NEAR,                  1, 2},
-  {"TrackUnit",     UnitType::Default,       GROUND, AttackType::Melee,   30,  600, 90, 120,   60,  200,  90,     0, CardTargetType::Track, 1, 4},
+  // id             type                 layer          attack       size health dmg delay range view speed life
+  {"Mothership",    Type::Mothership,    Layer::Ground, Attack::Ranged, 60, 3000, 90, 150, 200, 300,  45,    0},
+  {"CompanionShip", Type::CompanionShip, Layer::Ground, Attack::Ranged, 35, 1200, 60, 100, 200, 300,  45,    0},
+  {"Melee",         Type::Default,       Layer::Ground, Attack::Melee,  25,  450, 70, 100,  25, 250, 120,    0},
+  {"Ranged",        Type::Default,       Layer::Ground, Attack::Ranged, 20,  200, 50, 120, 200, 300, 100,    0},
+  {"Flying",        Type::Default,       Layer::Air,    Attack::Ranged, 15,  120, 40,  80, 100, 250, 180,    0},
+  {"Healer",        Type::Default,       Layer::Ground, Attack::Ranged, 20,  250, 15, 100, 150, 300, 100,    0},
+  {"Building",      Type::Building,      Layer::Ground, Attack::Ranged, 40,  800, 60, 150, 250, 300,   0, 4000},
+  {"Stationary",    Type::Stationary,    Layer::Ground, Attack::None,   25,  100,  0, 100,   0,   0,   0, 1000},
+  {"TrackUnit",     Type::Default,       Layer::Ground, Attack::Melee,  30,  600, 90, 120,  60, 200,  90,    0},
+};
+
+struct UnitCardRow {
+  const char* unitId;
+  Target target;
+  int unitsAmount, energyCost;
+};
+
+constexpr UnitCardRow UNIT_CARDS[] = {
+  {"Melee",      Target::NearMothership,           2, 4},
+  {"Ranged",     Target::NearMothership,           3, 4},
+  {"Flying",     Target::NearMothership,           3, 3},
+  {"Healer",     Target::NearMothership,           1, 3},
+  {"Building",   Target::NearMothershipNotOnTrack, 1, 5},
+  {"Stationary", Target::NearMothership,           1, 2},
+  {"TrackUnit",  Target::Track,                    1, 4},
 };
 
 struct PowerUpRow {
   PowerUpType type;
   TargetTeamType team;
-  CardTargetType cardTarget;
+  Target cardTarget;
   int radius, duration, damage, mainShipsDamage, attackDelay, amount, energyCost;
 };
 
@@ -51,18 +66,18 @@ constexpr TargetTeamType OWN = TargetTeamType::SameTeam;
 constexpr TargetTeamType OPPONENT = TargetTeamType::OpponentTeam;
 
 constexpr PowerUpRow POWER_UPS[] = {
-  // type                                team      card                  radius time  dmg ships delay n energy
-  {PowerUpType::Damage,                  OPPONENT, CardTargetType::Anywhere, 150, 300,  60, 30,  50, 0, 4},
-  {PowerUpType::SpeedModifier,           OWN,      CardTargetType::None,     250, 600,   0,  0,   0, 0, 2},
-  {PowerUpType::SpawnUnit,               OWN,      CardTargetType::Anywhere,   0,   0,   0,  0,   0, 3, 5},
-  {PowerUpType::SpawnMovableTrackObject, OWN,      CardTargetType::Track,      0,   0, 250, 150,  0, 0, 3},
-  {PowerUpType::PowerUpProjectile,       OPPONENT, CardTargetType::Anywhere,   0,   0,   0,  0,   0, 0, 4},
-  {PowerUpType::NestedPowerUps,          OPPONENT, CardTargetType::Anywhere,   0, 400,   0,  0,  50, 0, 6},
-  {PowerUpType::Freeze,                  OPPONENT, CardTargetType::Anywhere, 200, 300,   0,  0,   0, 0, 3},
-  {PowerUpType::Laser,                   OPPONENT, CardTargetType::Anywhere,   0, 250, 120, 80,   0, 0, 5},
-  {PowerUpType::Boomerang,               OPPONENT, CardTargetType::Anywhere,  50,   0, 120, 60,   0, 0, 4},
-  {PowerUpType::FallingChasers,          OPPONENT, CardTargetType::Anywhere, 250, 400, 150, 90,  40, 5, 5},
-  {PowerUpType::Shield,                  OWN,      CardTargetType::MainUnit,   0, 800,   0,  0,   0, 0, 3},
+  // type                                team      card            radius time damage ships delay n energy
+  {PowerUpType::Damage,                  OPPONENT, Target::Anywhere, 150, 300,  60, 30,  50, 0, 4},
+  {PowerUpType::SpeedModifier,           OWN,      Target::None,     250, 600,   0,  0,   0, 0, 2},
+  {PowerUpType::SpawnUnit,               OWN,      Target::Anywhere,   0,   0,   0,  0,   0, 3, 5},
+  {PowerUpType::SpawnMovableTrackObject, OWN,      Target::Track,      0,   0, 250, 150,  0, 0, 3},
+  {PowerUpType::PowerUpProjectile,       OPPONENT, Target::Anywhere,   0,   0,   0,  0,   0, 0, 4},
+  {PowerUpType::NestedPowerUps,          OPPONENT, Target::Anywhere,   0, 400,   0,  0,  50, 0, 6},
+  {PowerUpType::Freeze,                  OPPONENT, Target::Anywhere, 200, 300,   0,  0,   0, 0, 3},
+  {PowerUpType::Laser,                   OPPONENT, Target::Anywhere,   0, 250, 120, 80,   0, 0, 5},
+  {PowerUpType::Boomerang,               OPPONENT, Target::Anywhere,  50,   0, 120, 60,   0, 0, 4},
+  {PowerUpType::FallingChasers,          OPPONENT, Target::Anywhere, 250, 400, 150, 90,  40, 5, 5},
+  {PowerUpType::Shield,                  OWN,      Target::MainUnit,   0, 800,   0,  0,   0, 0, 3},
 };
 // clang-format on
 
@@ -107,14 +122,13 @@ PowerUpRecord MakePowerUp(const PowerUpRow& row) {
 }  // namespace
 
 SampleCatalog::SampleCatalog() {
-  for (const UnitRow& row : UNITS) {
-    units.push_back(MakeUnit(row));
-    if (row.cardTarget == CardTargetType::None) continue;
+  for (const UnitRow& row : UNITS) units.push_back(MakeUnit(row));
+  for (const UnitCardRow& row : UNIT_CARDS) {
     CardRecord& card = cards.emplace_back();
-    card.id = row.id;
+    card.id = row.unitId;
     card.energyCost = row.energyCost;
-    card.cardTarget = row.cardTarget;
-    card.unit = &units.back();
+    card.cardTarget = row.target;
+    card.unit = &GetUnit(row.unitId);
     card.levels.front().unitsAmount = row.unitsAmount;
   }
   for (const PowerUpRow& row : POWER_UPS) {
