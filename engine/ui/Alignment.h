@@ -31,6 +31,9 @@ constexpr auto EnumTable(Alignment) {
 
 /// As parts: 0 is left or top, 1 is right or bottom.
 constexpr float HorizontalPart(Alignment alignment) { return float(int(alignment) % 3) / 2; }
-constexpr float VerticalPart(Alignment alignment) { return float(int(alignment) / 3) / 2; }
+constexpr float VerticalPart(Alignment alignment) {
+  const int row = int(alignment) / 3;
+  return float(row) / 2;
+}
 
 }  // namespace GantryEngine

@@ -29,6 +29,9 @@ float Canvases::GetPixelsPerUnit() const {
 void Canvases::FitToDisplay() {
   const GraphicsDevice& device = GetDrawing().GetDevice();
   if (displayWidth == device.GetWidth() && displayHeight == device.GetHeight()) return;
+  if (displayWidth != 0)
+    GetLog().Info("The display has now " + std::to_string(device.GetWidth()) + " x " +
+                  std::to_string(device.GetHeight()) + " pixels");
   displayWidth = device.GetWidth();
   displayHeight = device.GetHeight();
   for (const auto& canvas : canvases) {

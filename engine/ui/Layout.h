@@ -7,7 +7,8 @@
 // or a group with its children. Widths are settled first, for all nodes, then heights, which may depend on
 // them.
 //
-// What changed is brought up to date before the frame is drawn, or at once by Canvases::RebuildLayout.
+// What changed is brought up to date before the frame is drawn, or at once by Canvases::RebuildLayout. That
+// is also called by code which changes the fields below.
 
 #include <vector>
 

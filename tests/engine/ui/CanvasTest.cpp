@@ -81,6 +81,16 @@ TEST_F(CanvasTest, ThePointerFindsWhatIsOnTop) {
   EXPECT_TRUE(over->ActiveAndEnabled());
 }
 
+TEST_F(CanvasTest, ACameraMaySeeItInPerspective) {
+  const auto canvas = AddCanvas(1);
+  canvas->GetCamera()->orthographic = false;
+  canvas->GetCamera()->fieldOfView = 90;  // 5 world units around the middle
+  AddImage("far from the middle", canvas->GetTransform(), {0, 800}, {100, 100});
+  const float scale = 960 / (5 / Canvas::SCALE);
+  EXPECT_EQ(NameAt(0, 755 * scale), "far from the middle");
+  EXPECT_EQ(NameAt(0, 745 * scale), "");
+}
+
 TEST_F(CanvasTest, DrawsOnlyWhatCanBeSeen) {
   const auto canvas = AddCanvas(1);
   const auto list = AddImage("list", canvas->GetTransform(), {0, 0}, {200, 200});
