@@ -1,0 +1,30 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/animation/Animator.h"
+#include "engine/animation/Tween.h"
+
+namespace GantryEngine {
+
+class Host;
+
+/// Moves tweens and animators on, once a frame.
+class Animation {
+public:
+  void AdvanceTweens(float seconds);
+  void AdvanceAnimators(float seconds);
+
+private:
+  friend class Animator;
+  friend class Tween;
+
+  std::vector<std::shared_ptr<Tween::State>> tweens;  // in the order of their start
+  std::vector<Ref<Animator>> animators;
+};
+
+/// Gives the host its animation, which then takes part in every frame.
+void AddAnimation(Host& host);
+
+}  // namespace GantryEngine

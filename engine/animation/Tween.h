@@ -1,0 +1,86 @@
+#pragma once
+
+// Moves a value to a target over scaled time:
+//
+//   press = Tween::LocalScale(GetTransform(), Vector3::one * 0.95F, 0.1F).SetEase(EaseType::BackOut);
+//   press.SetOnComplete(Bound(this, [this] { … })).Start();
+//   press.Stop();
+//
+// It sets out from the value that it finds when it begins to move, which is in the frame after its start.
+// Once its target is gone it ends in silence: without completion. What a completion handler throws is logged.
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <type_traits>
+
+#include "engine/animation/Ease.h"
+#include "engine/math/Curve.h"
+#include "engine/scene/Transform.h"
+
+namespace GantryEngine {
+
+/// A handle: copies are the same tween, and an empty one is never running.
+class Tween {
+public:
+  Tween() = default;
+
+  // In the world, or relative to the parent.
+  static Tween Position(Transform& target, Vector3 end, float seconds);
+  static Tween LocalPosition(Transform& target, Vector3 end, float seconds);
+  static Tween LocalRotation(Transform& target, Quaternion end, float seconds);
+  static Tween LocalScale(Transform& target, Vector3 end, float seconds);
+
+  /// A number that something else takes, until `owner` is gone.
+  static Tween Number(Ref<const Object> owner, float start, float end, float seconds,
+                      std::function<void(float)> set);
+
+  /// Whatever has a getter and a setter.
+  template <class T, class Getter, class Setter,
+            class V = std::remove_cvref_t<std::invoke_result_t<Getter, T&>>>
+  static Tween To(T& target, Getter get, Setter set, std::type_identity_t<V> end, float seconds);
+
+  // Set up before the start. Each returns the same tween.
+  Tween& SetEase(EaseType value);
+  /// In place of an ease: the part of the way over the part of the time.
+  Tween& SetCurve(Curve value);
+  Tween& SetDelay(float seconds);
+  Tween& SetOnComplete(std::function<void()> handler);
+
+  /// From the beginning, also when it ran before.
+  Tween& Start();
+  bool Running() const;
+  /// Leaves the value where it is. The completion handler is not called.
+  void Stop();
+  /// Jumps to the end of a running tween and calls the completion handler.
+  void Finish();
+  /// Shows a part of the time, 0…1, whether it runs or not; if it does, it goes on from there.
+  void Seek(float part);
+
+private:
+  friend class Animation;
+  struct State;
+  using Apply = std::function<void(float part)>;
+
+  Tween(Ref<const Object> target, float seconds, Apply apply);
+
+  static float Blend(float from, float to, float part) { return from + (to - from) * part; }
+  static Vector2 Blend(Vector2 from, Vector2 to, float part) { return from + (to - from) * part; }
+  static Vector3 Blend(Vector3 from, Vector3 to, float part) { return from + (to - from) * part; }
+  static Quaternion Blend(Quaternion from, Quaternion to, float part) {
+    return Quaternion::Slerp(from, to, part);
+  }
+  static Color Blend(Color from, Color to, float part) { return Color::Lerp(from, to, part); }
+
+  std::shared_ptr<State> state;
+};
+
+template <class T, class Getter, class Setter, class V>
+Tween Tween::To(T& target, Getter get, Setter set, std::type_identity_t<V> end, float seconds) {
+  return Tween(&target, seconds, [&target, get, set, end, start = std::optional<V>()](float part) mutable {
+    if (!start) start = std::invoke(get, target);
+    std::invoke(set, target, Blend(*start, end, part));
+  });
+}
+
+}  // namespace GantryEngine
