@@ -5,22 +5,31 @@
 
 #include <memory>
 
+#include "engine/animation/AnimationResources.h"
 #include "engine/drawing/DrawingResources.h"
 #include "engine/registry/Registry.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Host.h"
+#include "engine/sound/SoundResources.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/UIResources.h"
 
 namespace GantryEngine {
 
 inline Resources& AddShippedResources(Host& host) {
-  static const bool registered =
-      (RegisterDrawing(Registry::Instance()), RegisterUI(Registry::Instance()), true);
-  (void)registered;
+  static const bool first = [](Registry& registry) {
+    RegisterAnimation(registry);
+    RegisterDrawing(registry);
+    RegisterSound(registry);
+    RegisterUI(registry);
+    return true;
+  }(Registry::Instance());
+  (void)first;
   AddUI(host);
   auto& resources = host.Add(std::make_unique<Resources>());
+  AddAnimationKinds(resources);
   AddDrawingKinds(resources, 1920);
+  AddSoundKinds(resources);
   AddUIKinds(resources, 1920);
   return resources;
 }

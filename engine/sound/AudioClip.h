@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cstdint>
+#include <future>
+#include <string>
+#include <vector>
+
+#include "engine/registry/Value.h"
+
+namespace GantryEngine {
+
+/// A recording. Its file is decoded on a thread of its own: a track of a minute takes longer than a frame.
+class AudioClip final : public Object {
+public:
+  /// The bytes of a WAV or OGG file. Others raise a FormatException.
+  AudioClip(std::string name, std::string file);
+
+  int GetChannels() const { return channels; }
+  int GetSampleRate() const { return sampleRate; }
+  /// Seconds.
+  float GetLength() const { return length; }
+  /// Those of all channels take turns. Waits until they are there.
+  const std::vector<std::int16_t>& GetSamples() const;
+  std::string ToString() const override { return name; }
+
+  static void Describe(Class<AudioClip>& c) { c.Name("GantryEngine.AudioClip"); }
+
+private:
+  std::string name;
+  int channels = 0;
+  int sampleRate = 0;
+  float length = 0;
+  std::shared_future<std::vector<std::int16_t>> samples;
+};
+
+}  // namespace GantryEngine

@@ -1,0 +1,59 @@
+#include "engine/sound/AudioSource.h"
+
+#include "engine/scene/Transform.h"
+#include "engine/sound/Sound.h"
+
+namespace GantryEngine {
+
+void AudioSource::Play() { Start(clip, loop); }
+
+void AudioSource::PlayOneShot(Ref<AudioClip> once) { Start(once, false); }
+
+void AudioSource::Start(Ref<AudioClip> started, bool again) {
+  Stop();
+  if (!started || !ActiveAndEnabled()) return;
+  heard = started;
+  repeating = again;
+  GetSound().playing.push_back(this);
+}
+
+void AudioSource::Stop() {
+  if (!heard.HasValue()) return;
+  heard = nullptr;
+  std::erase(GetSound().playing, Ref<AudioSource>(this));
+  if (sound != 0) GetSound().GetDevice().Stop(std::exchange(sound, 0));
+}
+
+void AudioSource::OnApplicationPause(bool value) {
+  paused = value;
+  // In the background there are no frames that would tell the device.
+  if (sound != 0) GetSound().GetDevice().Change(sound, GetHearing());
+}
+
+void AudioSource::Update(SoundDevice& device) {
+  if (!heard || (sound != 0 && !device.Playing(sound))) return Stop();
+  if (sound != 0) return device.Change(sound, GetHearing());
+  sound = device.Play(*heard, repeating, GetHearing());
+  if (sound == 0) Stop();
+}
+
+Hearing AudioSource::GetHearing() const {
+  return {.volume = volume * group.GetGain(),
+          .pitch = pitch,
+          .paused = paused,
+          .placed = placed,
+          .position = GetTransform().GetPosition(),
+          .minDistance = minDistance,
+          .maxDistance = maxDistance};
+}
+
+void AudioSource::Describe(Class<AudioSource>& c) {
+  c.Name("GantryEngine.AudioSource").Extends<Component>();
+  c.Field<&AudioSource::clip>("clip").Field<&AudioSource::group>("group");
+  c.Field<&AudioSource::volume>("volume").Field<&AudioSource::pitch>("pitch").Field<&AudioSource::loop>(
+      "loop");
+  c.Field<&AudioSource::placed>("placed");
+  c.Field<&AudioSource::minDistance>("minDistance").Field<&AudioSource::maxDistance>("maxDistance");
+}
+
+}  // namespace GantryEngine

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioMixer.h"
+#include "engine/sound/SoundDevice.h"
+
+namespace GantryEngine {
+
+/// Plays sounds, one at a time. All but the clip and the loop may change meanwhile.
+class AudioSource : public Component {
+public:
+  /// From the start, over and over when `loop` is set. Nothing happens without a clip.
+  void Play();
+  /// Once, without becoming the source's own clip.
+  void PlayOneShot(Ref<AudioClip> once);
+  void Stop();
+  bool Playing() const { return bool(heard); }
+
+  void OnDisable() override { Stop(); }
+  void OnApplicationPause(bool value) override;
+
+  /// At the end of each frame while it plays.
+  void Update(SoundDevice& device);
+
+  Ref<AudioClip> clip;
+  AudioMixerGroup group;
+  float volume = 1;
+  float pitch = 1;
+  bool loop = false;
+  bool placed = false;      // heard from the node's place; otherwise the same from everywhere
+  float minDistance = 1;    // full volume up to here
+  float maxDistance = 500;  // no softer from here on
+
+  static void Describe(Class<AudioSource>& c);
+
+private:
+  void Start(Ref<AudioClip> started, bool again);
+  Hearing GetHearing() const;
+
+  Ref<AudioClip> heard;
+  bool repeating = false;
+  bool paused = false;
+  unsigned sound = 0;  // the device's number, from the end of the frame on
+};
+
+}  // namespace GantryEngine

@@ -1,0 +1,127 @@
+#include "engine/sound/openal/OpenALDevice.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <vector>
+
+#include "engine/scene/Object.h"
+#include "engine/sound/AudioClip.h"
+
+namespace GantryEngine {
+
+namespace {
+
+struct CloseDevice {
+  void operator()(ALCdevice* device) const { alcCloseDevice(device); }
+};
+struct DestroyContext {
+  void operator()(ALCcontext* context) const {
+    alcMakeContextCurrent(nullptr);
+    alcDestroyContext(context);
+  }
+};
+
+class OpenALDevice final : public SoundDevice {
+public:
+  /// Check Works before anything else.
+  OpenALDevice() : device(alcOpenDevice(nullptr)) {
+    if (device != nullptr) context.reset(alcCreateContext(device.get(), nullptr));
+    if (context != nullptr && !alcMakeContextCurrent(context.get())) context.reset();
+  }
+  ~OpenALDevice() override {
+    for (const ALuint source : sources) alDeleteSources(1, &source);
+    for (const Recording& recording : recordings) alDeleteBuffers(1, &recording.buffer);
+  }
+
+  bool Works() const { return context != nullptr; }
+
+  unsigned Play(const AudioClip& clip, bool loop, const Hearing& hearing) override {
+    const ALuint buffer = GetBuffer(clip);
+    ALuint source = 0;
+    alGetError();  // of something earlier
+    alGenSources(1, &source);
+    if (alGetError() != AL_NO_ERROR) return 0;
+    sources.push_back(source);
+    alSourcei(source, AL_BUFFER, ALint(buffer));
+    alSourcei(source, AL_LOOPING, loop);
+    Change(source, hearing);
+    if (!hearing.paused) alSourcePlay(source);
+    return source;
+  }
+
+  void Change(unsigned source, const Hearing& hearing) override {
+    const Vector3 place = hearing.placed ? hearing.position : Vector3::zero;
+    alSourcei(source, AL_SOURCE_RELATIVE, !hearing.placed);
+    alSource3f(source, AL_POSITION, place.x, place.y, -place.z);  // right-handed
+    alSourcef(source, AL_REFERENCE_DISTANCE, hearing.minDistance);
+    alSourcef(source, AL_MAX_DISTANCE, hearing.maxDistance);
+    alSourcef(source, AL_GAIN, hearing.volume);
+    alSourcef(source, AL_PITCH, hearing.pitch);
+    if (hearing.paused)
+      alSourcePause(source);
+    else if (GetState(source) == AL_PAUSED)
+      alSourcePlay(source);
+  }
+
+  bool Playing(unsigned source) const override { return GetState(source) != AL_STOPPED; }
+
+  void Stop(unsigned source) override {
+    alDeleteSources(1, &source);
+    std::erase(sources, source);
+  }
+
+  void SetListener(Vector3 position, Quaternion rotation) override {
+    const Vector3 forward = rotation * Vector3::forward, up = rotation * Vector3::up;
+    const ALfloat directions[] = {forward.x, forward.y, -forward.z, up.x, up.y, -up.z};
+    alListener3f(AL_POSITION, position.x, position.y, -position.z);
+    alListenerfv(AL_ORIENTATION, directions);
+  }
+
+  void Advance(float /*seconds*/) override {
+    std::erase_if(recordings, [](const Recording& recording) {
+      if (recording.clip) return false;
+      alGetError();
+      alDeleteBuffers(1, &recording.buffer);  // refused while it is still played
+      return alGetError() == AL_NO_ERROR;
+    });
+  }
+
+private:
+  struct Recording {
+    Ref<const AudioClip> clip;
+    ALuint buffer = 0;
+  };
+
+  static ALint GetState(ALuint source) {
+    ALint state = AL_STOPPED;
+    alGetSourcei(source, AL_SOURCE_STATE, &state);
+    return state;
+  }
+
+  ALuint GetBuffer(const AudioClip& clip) {
+    for (const Recording& recording : recordings)
+      if (recording.clip.Get() == &clip) return recording.buffer;
+    Recording added{&clip};
+    alGenBuffers(1, &added.buffer);
+    const auto& samples = clip.GetSamples();
+    alBufferData(added.buffer, clip.GetChannels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16,
+                 samples.data(), ALsizei(samples.size() * sizeof(samples[0])), clip.GetSampleRate());
+    recordings.push_back(added);
+    return added.buffer;
+  }
+
+  std::unique_ptr<ALCdevice, CloseDevice> device;
+  std::unique_ptr<ALCcontext, DestroyContext> context;
+  std::vector<ALuint> sources;
+  std::vector<Recording> recordings;
+};
+
+}  // namespace
+
+std::unique_ptr<SoundDevice> OpenSoundDevice() {
+  auto device = std::make_unique<OpenALDevice>();
+  if (!device->Works()) return nullptr;
+  return device;
+}
+
+}  // namespace GantryEngine
