@@ -1,0 +1,107 @@
+#pragma once
+
+// Panels for developers and testers, drawn anew in every frame by the components that have one:
+//
+//   class ErrorsConsole : public Component, public PanelOwner {
+//     void OnPanel(Panels& panels) override {
+//       panels.BeginArea({4, 4, width, height});
+//       if (panels.Button("Clear Log")) log.clear();
+//       panels.EndArea();
+//     }
+//   };
+//
+// Inside an area controls stand below each other over its full width, inside a row beside each other. There,
+// what has no width of its own shares the space that is left, unless a flexible space takes it.
+//
+// imgui/ draws them, null/ writes the rows down for tests and presses buttons. Rectangles count from the
+// upper left of the screen, in pixels.
+
+#include <string>
+#include <string_view>
+
+#include "engine/panels/PanelStyle.h"
+#include "engine/scene/Service.h"
+#include "engine/window/WindowEvent.h"
+
+namespace GantryEngine {
+
+class Host;
+class Panels;
+
+/// What a component with a panel also is. It is asked once a frame while it is active and enabled.
+class PanelOwner {
+public:
+  PanelOwner();
+  PanelOwner(const PanelOwner&) = delete;
+  PanelOwner& operator=(const PanelOwner&) = delete;
+
+  virtual void OnPanel(Panels& panels) = 0;
+
+protected:
+  virtual ~PanelOwner();
+};
+
+/// A control's own size in pixels; 0 leaves it to the layout.
+struct PanelSize {
+  float width = 0, height = 0;
+};
+
+class Panels {
+public:
+  virtual ~Panels() = default;
+
+  PanelSkin skin;
+  /// While it is false, controls are drawn but don't react.
+  bool enabled = true;
+
+  virtual void BeginArea(Rect place) = 0;
+  virtual void EndArea() = 0;
+  virtual void BeginRow() = 0;
+  virtual void EndRow() = 0;
+  virtual void BeginColumn(PanelSize size = {}) = 0;
+  virtual void EndColumn() = 0;
+  /// Takes the height that is left. Gives where the player has scrolled to.
+  virtual Vector2 BeginScroll(Vector2 position) = 0;
+  virtual void EndScroll() = 0;
+
+  virtual void Space(float pixels) = 0;
+  virtual void FlexibleSpace() = 0;
+  virtual void Label(const std::string& text, const PanelStyle& style, PanelSize size = {}) = 0;
+  /// True in the pass in which it is clicked.
+  virtual bool Button(const std::string& text, const PanelStyle& style, PanelSize size = {}) = 0;
+  /// Gives the text as the player has edited it. Only letters in `allowed` can be typed, if there are any.
+  virtual std::string TextField(const std::string& text, const PanelStyle& style, PanelSize size = {},
+                                int maxLength = 1000, std::string_view allowed = {}) = 0;
+  /// The same over several lines.
+  virtual std::string TextArea(const std::string& text, const PanelStyle& style, PanelSize size = {}) = 0;
+  virtual void Box(const PanelStyle& style, PanelSize size = {}) = 0;
+
+  // At their own place, in or outside an area.
+  virtual void Label(Rect place, const std::string& text, const PanelStyle& style) = 0;
+  virtual void Box(Rect place, const PanelStyle& style) = 0;
+
+  /// What the player does, before the frame's pass.
+  virtual void Take(const WindowEvent& /*event*/) {}
+  /// Whether a point of the screen, from the lower left, is on a panel: the game does not get the pointer
+  /// there.
+  virtual bool Covers(Vector2 /*point*/) const { return false; }
+
+  /// One pass over all owners.
+  void Draw();
+
+protected:
+  virtual void Begin() = 0;
+  /// Closes what an owner left open.
+  virtual void EndOwner() = 0;
+  virtual void End() = 0;
+
+private:
+  bool shown = false;  // something, in the last pass
+};
+
+inline Panels& GetPanels() { return GetService<Panels>(); }
+
+/// Gives the host its panels, which then take part in every frame.
+Panels& AddPanels(Host& host, std::unique_ptr<Panels> panels);
+
+}  // namespace GantryEngine

@@ -1,0 +1,356 @@
+#include "engine/panels/imgui/ImGuiPanels.h"
+
+#include <cfloat>
+#include <cmath>
+#include <imgui/imgui.h>
+#include <map>
+
+#include "engine/panels/imgui/ImGuiPicture.h"
+#include "engine/panels/imgui/PanelLayout.h"
+#include "engine/scene/Time.h"
+#include "engine/window/Window.h"
+
+namespace GantryEngine {
+
+namespace {
+
+using Kind = PanelLayout::Kind;
+
+constexpr ImGuiWindowFlags BARE = ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoBackground |
+                                  ImGuiWindowFlags_NoMove | ImGuiWindowFlags_NoSavedSettings;
+constexpr float PADDING = 0.4F;  // beside a text, in parts of its size
+
+/// Ends a line for the eye only, and is taken out again: nobody types the first letter, nor is it seen.
+constexpr std::string_view LINE_BREAK = "\r\n";
+
+ImU32 Pack(Color color, float alpha = 1) {
+  return ImGui::ColorConvertFloat4ToU32({color.r, color.g, color.b, color.a * alpha});
+}
+
+/// Where a key stands in the array of Dear ImGui.
+int GetIndex(Key key) { return int(key) < 128 ? int(key) : 128 + int(key) - int(Key::Left); }
+
+int FilterLetter(ImGuiInputTextCallbackData* data) {
+  const auto& allowed = *static_cast<const std::string_view*>(data->UserData);
+  const bool fits =
+      allowed.empty() || (data->EventChar < 128 && allowed.find(char(data->EventChar)) != allowed.npos);
+  return fits ? 0 : 1;
+}
+
+class ImGuiPanels final : public Panels {
+public:
+  ImGuiPanels(GraphicsDevice& device, Window& ownWindow);
+  ~ImGuiPanels() override { ImGui::DestroyContext(context); }
+
+  void BeginArea(Rect place) override;
+  void EndArea() override { Close(Kind::Area); }
+  void BeginRow() override { layout.Open(Kind::Row); }
+  void EndRow() override { Close(Kind::Row); }
+  void BeginColumn(PanelSize size) override { layout.Open(Kind::Column, size); }
+  void EndColumn() override { Close(Kind::Column); }
+  Vector2 BeginScroll(Vector2 position) override;
+  void EndScroll() override { Close(Kind::Scroll); }
+
+  void Space(float pixels) override;
+  void FlexibleSpace() override { layout.Add(Kind::Flexible, {}); }
+  void Label(const std::string& text, const PanelStyle& style, PanelSize size) override;
+  bool Button(const std::string& text, const PanelStyle& style, PanelSize size) override;
+  std::string TextField(const std::string& text, const PanelStyle& style, PanelSize size, int maxLength,
+                        std::string_view allowed) override;
+  std::string TextArea(const std::string& text, const PanelStyle& style, PanelSize size) override;
+  void Box(const PanelStyle& style, PanelSize size) override;
+  void Label(Rect place, const std::string& text, const PanelStyle& style) override;
+  void Box(Rect place, const PanelStyle& style) override;
+
+  void Take(const WindowEvent& event) override;
+  bool Covers(Vector2 point) const override;
+
+private:
+  void Begin() override;
+  void EndOwner() override;
+  void End() override;
+  void Close(Kind kind);
+
+  ImFont* GetFont(const PanelStyle& style) const { return picture.GetFont(style.bold); }
+  Vector2 Measure(const std::string& text, const PanelStyle& style);
+  /// Where a control stands on the screen, once that is known.
+  std::optional<Rect> Add(const PanelStyle& style, PanelSize size, Vector2 natural);
+  void Write(const std::string& text, Rect place, const PanelStyle& style, float alpha);
+  std::string Edit(const std::string& text, Rect place, const PanelStyle& style, int maxLength,
+                   std::string_view allowed, bool severalLines);
+  std::string Break(const std::string& text, const PanelStyle& style, float width) const;
+
+  Window& window;
+  ImGuiContext* context;
+  ImGuiPicture picture;
+  PanelLayout layout;
+  int fontSize = 16;                      // the largest one so far
+  bool held = false;                      // the pointer is down
+  bool touched = false;                   // it was down since the last pass, if only for a moment
+  std::vector<Rect> covered;              // by the areas of the last pass
+  std::vector<Rect> covering;             // of this one
+  std::map<std::size_t, float> scrolled;  // what the owners of scroll views were told
+  bool typing = false;
+};
+
+// --- The pass ---
+
+ImGuiPanels::ImGuiPanels(GraphicsDevice& device, Window& ownWindow)
+    : window(ownWindow), context(ImGui::CreateContext()), picture(device) {
+  ImGuiIO& io = ImGui::GetIO();
+  io.IniFilename = nullptr;
+  const std::pair<ImGuiKey, Key> keys[] = {{ImGuiKey_Backspace, Key::Backspace},
+                                           {ImGuiKey_Delete, Key::Delete},
+                                           {ImGuiKey_Enter, Key::Enter},
+                                           {ImGuiKey_Escape, Key::Escape},
+                                           {ImGuiKey_LeftArrow, Key::Left},
+                                           {ImGuiKey_RightArrow, Key::Right},
+                                           {ImGuiKey_UpArrow, Key::Up},
+                                           {ImGuiKey_DownArrow, Key::Down},
+                                           {ImGuiKey_Home, Key::Home},
+                                           {ImGuiKey_End, Key::End},
+                                           {ImGuiKey_A, Key{'a'}},
+                                           {ImGuiKey_C, Key{'c'}},
+                                           {ImGuiKey_V, Key{'v'}},
+                                           {ImGuiKey_X, Key{'x'}}};
+  for (const auto& [theirs, ours] : keys) io.KeyMap[theirs] = GetIndex(ours);
+  ImGuiStyle& style = ImGui::GetStyle();
+  style.WindowPadding = style.ItemSpacing = {0, 0};
+  style.WindowBorderSize = style.ChildBorderSize = 0;
+}
+
+void ImGuiPanels::Begin() {
+  ImGuiIO& io = ImGui::GetIO();
+  io.DisplaySize = {float(window.GetWidth()), float(window.GetHeight())};
+  io.DeltaTime = std::max(GetTime().GetUnscaledDeltaTime(), 0.0001F);
+  io.MouseDown[0] = held || std::exchange(touched, false);
+  picture.SetFontSize(fontSize);
+  ImGui::NewFrame();
+  ImGui::SetNextWindowPos({0, 0});
+  ImGui::SetNextWindowSize(io.DisplaySize);
+  ImGui::Begin("Panels", nullptr, BARE);
+}
+
+void ImGuiPanels::EndOwner() {
+  while (layout.GetDepth() > 0) Close(layout.GetInnermost());
+}
+
+void ImGuiPanels::End() {
+  ImGui::End();
+  layout.Finish();
+  covered = std::exchange(covering, {});
+  ImGui::Render();
+  picture.Draw(*ImGui::GetDrawData());
+
+  const bool writing = ImGui::GetIO().WantTextInput;
+  if (std::exchange(typing, writing) == writing) return;
+  if (writing)
+    window.StartTextInput();
+  else
+    window.StopTextInput();
+}
+
+void ImGuiPanels::Take(const WindowEvent& event) {
+  using enum WindowEvent::Kind;
+  ImGuiIO& io = ImGui::GetIO();
+  const bool pointer = event.kind == PointerDown || event.kind == PointerMove || event.kind == PointerUp;
+  if (pointer && event.pointer != 0) return;
+  if (pointer) io.MousePos = {event.position.x, float(window.GetHeight()) - event.position.y};
+  if (event.kind == PointerDown) held = touched = true;
+  if (event.kind == PointerUp) held = false;
+  if (event.kind == Scroll) io.MouseWheel += event.scroll.y;
+  if (event.kind == Text) io.AddInputCharactersUTF8(event.text.c_str());
+  if (event.kind != KeyDown && event.kind != KeyUp) return;
+  const bool down = event.kind == KeyDown;
+  io.KeysDown[GetIndex(event.key)] = down;
+  if (event.key == Key::Control) io.KeyCtrl = down;
+  if (event.key == Key::Shift) io.KeyShift = down;
+}
+
+bool ImGuiPanels::Covers(Vector2 point) const {
+  const Vector2 place{point.x, float(window.GetHeight()) - point.y};
+  return std::ranges::any_of(covered, [place](const Rect& area) { return area.Contains(place); });
+}
+
+// --- Layout ---
+
+void ImGuiPanels::BeginArea(Rect place) {
+  layout.Open(Kind::Area, {place.width, place.height});
+  covering.push_back(place);
+  ImGui::SetCursorScreenPos({place.x, place.y});
+  ImGui::BeginChild(ImGuiID(layout.GetCount()), {place.width, place.height}, false, BARE);
+}
+
+Vector2 ImGuiPanels::BeginScroll(Vector2 position) {
+  layout.scrollbarWidth = skin.verticalScrollbar.fixedWidth;
+  const Rect place = layout.Open(Kind::Scroll).value_or(Rect{0, 0, 1, 1});
+  ImGui::PushStyleVar(ImGuiStyleVar_ScrollbarSize, layout.scrollbarWidth);
+  ImGui::PushStyleColor(ImGuiCol_ScrollbarBg, Pack(skin.verticalScrollbar.background));
+  ImGui::PushStyleColor(ImGuiCol_ScrollbarGrab, Pack(skin.verticalScrollbarThumb.background));
+  ImGui::SetCursorPos({place.x, place.y});
+  ImGui::BeginChild(ImGuiID(layout.GetCount()), {place.width, place.height}, false,
+                    ImGuiWindowFlags_NoBackground);
+  ImGui::PopStyleColor(2);
+  ImGui::PopStyleVar();
+  // What the owner was told last is where the view stands; anything else is where it wants it to go.
+  float& told = scrolled[layout.GetCount()];
+  if (position.y != told) ImGui::SetScrollY(position.y);
+  return {0, told = position.y != told ? position.y : ImGui::GetScrollY()};
+}
+
+void ImGuiPanels::Close(Kind kind) {
+  if (kind == Kind::Scroll || kind == Kind::Area) ImGui::EndChild();
+  layout.Close();
+}
+
+void ImGuiPanels::Space(float pixels) {
+  const bool beside = layout.GetDepth() > 0 && layout.GetInnermost() == Kind::Row;
+  layout.Add(Kind::Space, {}, beside ? Vector2{pixels, 0} : Vector2{0, pixels});
+}
+
+// --- Controls ---
+
+Vector2 ImGuiPanels::Measure(const std::string& text, const PanelStyle& style) {
+  fontSize = std::max(fontSize, style.fontSize);
+  const ImVec2 size = GetFont(style)->CalcTextSizeA(float(style.fontSize), FLT_MAX, 0, text.c_str());
+  return {size.x, size.y};
+}
+
+std::optional<Rect> ImGuiPanels::Add(const PanelStyle& style, PanelSize size, Vector2 natural) {
+  if (size.width <= 0) size.width = style.fixedWidth;
+  if (size.height <= 0) size.height = style.fixedHeight;
+  auto place = layout.Add(Kind::Control, size, natural);
+  if (!place) return {};
+  ImGui::SetCursorPos({place->x, place->y});
+  const ImVec2 corner = ImGui::GetCursorScreenPos();
+  // Makes what scrolls as high as its content.
+  ImGui::Dummy({place->width, place->height});
+  ImGui::SetCursorScreenPos(corner);
+  return Rect{corner.x, corner.y, place->width, place->height};
+}
+
+void ImGuiPanels::Write(const std::string& text, Rect place, const PanelStyle& style, float alpha) {
+  // Long texts shrink until they fit.
+  const Vector2 wanted = Measure(text, style);
+  const float size = float(style.fontSize) * std::min(1.0F, place.width / std::max(1.0F, wanted.x));
+  const auto lines = std::count(text.begin(), text.end(), '\n') + 1;
+  float y = place.y + (place.height - size * float(lines)) * VerticalPart(style.anchor);
+  for (std::size_t start = 0; start <= text.size(); y += size) {
+    const std::size_t end = std::min(text.find('\n', start), text.size());
+    const std::string line = text.substr(start, end - start);
+    start = end + 1;
+    const float width = GetFont(style)->CalcTextSizeA(size, FLT_MAX, 0, line.c_str()).x;
+    const float x = place.x + (place.width - width) * HorizontalPart(style.anchor);
+    ImGui::GetWindowDrawList()->AddText(GetFont(style), size, {std::round(x), std::round(y)},
+                                        Pack(style.textColor, alpha), line.c_str());
+  }
+}
+
+void ImGuiPanels::Label(Rect place, const std::string& text, const PanelStyle& style) {
+  Box(place, style);
+  Write(text, place, style, 1);
+}
+
+void ImGuiPanels::Box(Rect place, const PanelStyle& style) {
+  ImGui::GetWindowDrawList()->AddRectFilled({place.x, place.y}, {place.GetXMax(), place.GetYMax()},
+                                            Pack(style.background));
+}
+
+void ImGuiPanels::Label(const std::string& text, const PanelStyle& style, PanelSize size) {
+  if (const auto place = Add(style, size, Measure(text, style))) Label(*place, text, style);
+}
+
+void ImGuiPanels::Box(const PanelStyle& style, PanelSize size) {
+  if (const auto place = Add(style, size, {})) Box(*place, style);
+}
+
+bool ImGuiPanels::Button(const std::string& text, const PanelStyle& style, PanelSize size) {
+  const Vector2 natural = Measure(text, style) + Vector2{2, 1} * (PADDING * float(style.fontSize));
+  const auto place = Add(style, size, natural);
+  if (!place) return false;
+  ImGui::PushID(int(layout.GetCount()));
+  const bool clicked = ImGui::InvisibleButton("button", {place->width, place->height}) && enabled;
+  ImGui::PopID();
+  const bool pressed = ImGui::IsItemActive() && enabled;
+  const float alpha = enabled ? 1 : 0.4F;
+  const float margin = float(style.fontSize) * 0.1F;
+  const Color color = pressed ? Color::Lerp(style.background, WHITE, 0.2F) : style.background;
+  ImGui::GetWindowDrawList()->AddRectFilled({place->x, place->y}, {place->GetXMax(), place->GetYMax()},
+                                            Pack(color, alpha), 2 * margin);
+  Write(text, {place->x + margin, place->y, place->width - 2 * margin, place->height}, style, alpha);
+  return clicked;
+}
+
+std::string ImGuiPanels::Edit(const std::string& text, Rect place, const PanelStyle& style, int maxLength,
+                              std::string_view allowed, bool severalLines) {
+  std::string edited = text;
+  edited.resize(std::max(text.size(), std::size_t(maxLength)) + 1);
+  const float height = float(style.fontSize);
+  const float free = std::max(0.0F, place.width - Measure(text, style).x);
+  const float left = severalLines ? 0 : std::max(PADDING * height, free * HorizontalPart(style.anchor));
+  ImGui::PushStyleVar(ImGuiStyleVar_FramePadding, {left, severalLines ? 0 : (place.height - height) / 2});
+  ImGui::PushStyleColor(ImGuiCol_FrameBg, Pack(style.background));
+  ImGui::PushStyleColor(ImGuiCol_Text, Pack(style.textColor));
+  ImGui::PushFont(GetFont(style));
+  ImGui::SetWindowFontScale(height / ImGui::GetFont()->FontSize);
+  ImGui::PushID(int(layout.GetCount()));
+  ImGuiInputTextFlags flags = enabled ? 0 : ImGuiInputTextFlags_ReadOnly;
+  if (severalLines) {
+    ImGui::InputTextMultiline("text", edited.data(), edited.size(), {place.width, place.height}, flags);
+  } else {
+    flags |= ImGuiInputTextFlags_CallbackCharFilter;
+    ImGui::SetNextItemWidth(place.width);
+    ImGui::InputText("text", edited.data(), edited.size(), flags, &FilterLetter, &allowed);
+  }
+  ImGui::PopID();
+  ImGui::SetWindowFontScale(1);
+  ImGui::PopFont();
+  ImGui::PopStyleColor(2);
+  ImGui::PopStyleVar();
+  return edited.c_str();
+}
+
+std::string ImGuiPanels::TextField(const std::string& text, const PanelStyle& style, PanelSize size,
+                                   int maxLength, std::string_view allowed) {
+  const auto place = Add(style, size, Measure(text, style) * 1.4F);
+  return place ? Edit(text, *place, style, maxLength, allowed, false) : text;
+}
+
+std::string ImGuiPanels::TextArea(const std::string& text, const PanelStyle& style, PanelSize size) {
+  const auto place = Add(style, size, {});
+  if (!place) return text;
+  std::string lines = Break(text, style, place->width);
+  const auto count = std::count(lines.begin(), lines.end(), '\n') + 2;  // with one to write on
+  layout.SetNatural({0, float(count * style.fontSize)});
+  lines = Edit(lines, *place, style, int(lines.size()) + 1000, {}, true);
+  for (std::size_t at = 0; (at = lines.find(LINE_BREAK, at)) != lines.npos;)
+    lines.erase(at, LINE_BREAK.size());
+  return lines;
+}
+
+std::string ImGuiPanels::Break(const std::string& text, const PanelStyle& style, float width) const {
+  const ImFont& font = *GetFont(style);
+  std::string lines;
+  const char* const end = text.data() + text.size();
+  for (const char* at = text.data(); at < end;) {
+    const char* const lineEnd = std::find(at, end, '\n');
+    const char* next = font.CalcWordWrapPositionA(float(style.fontSize) / font.FontSize, at, lineEnd, width);
+    if (next == at) next = lineEnd;              // too narrow for a letter
+    if (next < lineEnd && *next == ' ') ++next;  // stays behind
+    lines.append(at, next);
+    if (next < lineEnd)
+      lines += LINE_BREAK;
+    else if (next < end)
+      lines += *next++;
+    at = next;
+  }
+  return lines;
+}
+
+}  // namespace
+
+std::unique_ptr<Panels> MakeImGuiPanels(GraphicsDevice& device, Window& window) {
+  return std::make_unique<ImGuiPanels>(device, window);
+}
+
+}  // namespace GantryEngine
