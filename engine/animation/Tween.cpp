@@ -3,6 +3,8 @@
 #include "engine/animation/Animation.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Graphic.h"
 
 namespace GantryEngine {
 
@@ -61,6 +63,19 @@ Tween Tween::LocalRotation(Transform& target, Quaternion end, float seconds) {
 
 Tween Tween::LocalScale(Transform& target, Vector3 end, float seconds) {
   return To(target, &Transform::GetLocalScale, &Transform::SetLocalScale, end, seconds);
+}
+
+Tween Tween::AnchoredPosition(RectTransform& target, Vector2 end, float seconds) {
+  return To(target, &RectTransform::GetAnchoredPosition, &RectTransform::SetAnchoredPosition, end, seconds);
+}
+
+Tween Tween::Alpha(CanvasGroup& target, float end, float seconds) {
+  const auto set = [](CanvasGroup& group, float alpha) { group.alpha = alpha; };
+  return To(target, &CanvasGroup::alpha, set, end, seconds);
+}
+
+Tween Tween::Tint(Graphic& target, Color end, float seconds) {
+  return To(target, &Graphic::GetColor, &Graphic::SetColor, end, seconds);
 }
 
 Tween Tween::Number(Ref<const Object> owner, float start, float end, float seconds,

@@ -20,6 +20,10 @@
 
 namespace GantryEngine {
 
+class CanvasGroup;
+class Graphic;
+class RectTransform;
+
 /// A handle: copies are the same tween, and an empty one is never running.
 class Tween {
 public:
@@ -30,6 +34,10 @@ public:
   static Tween LocalPosition(Transform& target, Vector3 end, float seconds);
   static Tween LocalRotation(Transform& target, Quaternion end, float seconds);
   static Tween LocalScale(Transform& target, Vector3 end, float seconds);
+
+  static Tween AnchoredPosition(RectTransform& target, Vector2 end, float seconds);
+  static Tween Alpha(CanvasGroup& target, float end, float seconds);
+  static Tween Tint(Graphic& target, Color end, float seconds);
 
   /// A number that something else takes, until `owner` is gone.
   static Tween Number(Ref<const Object> owner, float start, float end, float seconds,

@@ -80,11 +80,9 @@ public:
   virtual void Label(Rect place, const std::string& text, const PanelStyle& style) = 0;
   virtual void Box(Rect place, const PanelStyle& style) = 0;
 
-  /// What the player does, before the frame's pass.
-  virtual void Take(const WindowEvent& /*event*/) {}
-  /// Whether a point of the screen, from the lower left, is on a panel: the game does not get the pointer
-  /// there.
-  virtual bool Covers(Vector2 /*point*/) const { return false; }
+  /// What the player does, before the frame's pass. True when it is meant for a panel and for nothing behind
+  /// it.
+  virtual bool Take(const WindowEvent& /*event*/) { return false; }
 
   /// One pass over all owners.
   void Draw();

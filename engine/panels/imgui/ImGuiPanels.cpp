@@ -62,8 +62,7 @@ public:
   void Label(Rect place, const std::string& text, const PanelStyle& style) override;
   void Box(Rect place, const PanelStyle& style) override;
 
-  void Take(const WindowEvent& event) override;
-  bool Covers(Vector2 point) const override;
+  bool Take(const WindowEvent& event) override;
 
 private:
   void Begin() override;
@@ -150,26 +149,31 @@ void ImGuiPanels::End() {
     window.StopTextInput();
 }
 
-void ImGuiPanels::Take(const WindowEvent& event) {
+bool ImGuiPanels::Take(const WindowEvent& event) {
   using enum WindowEvent::Kind;
   ImGuiIO& io = ImGui::GetIO();
-  const bool pointer = event.kind == PointerDown || event.kind == PointerMove || event.kind == PointerUp;
-  if (pointer && event.pointer != 0) return;
-  if (pointer) io.MousePos = {event.position.x, float(window.GetHeight()) - event.position.y};
-  if (event.kind == PointerDown) held = touched = true;
-  if (event.kind == PointerUp) held = false;
-  if (event.kind == Scroll) io.MouseWheel += event.scroll.y;
-  if (event.kind == Text) io.AddInputCharactersUTF8(event.text.c_str());
-  if (event.kind != KeyDown && event.kind != KeyUp) return;
-  const bool down = event.kind == KeyDown;
-  io.KeysDown[GetIndex(event.key)] = down;
-  if (event.key == Key::Control) io.KeyCtrl = down;
-  if (event.key == Key::Shift) io.KeyShift = down;
-}
-
-bool ImGuiPanels::Covers(Vector2 point) const {
-  const Vector2 place{point.x, float(window.GetHeight()) - point.y};
-  return std::ranges::any_of(covered, [place](const Rect& area) { return area.Contains(place); });
+  const Vector2 place{event.position.x, float(window.GetHeight()) - event.position.y};
+  const bool covers =
+      std::ranges::any_of(covered, [place](const Rect& area) { return area.Contains(place); });
+  switch (event.kind) {
+    case PointerDown:
+    case PointerMove:
+    case PointerUp:
+      if (event.pointer != 0) return false;
+      io.MousePos = {place.x, place.y};
+      if (event.kind == PointerDown) held = touched = true;
+      if (event.kind == PointerUp) held = false;
+      return covers && event.kind == PointerDown;
+    case Scroll: io.MouseWheel += event.scroll.y; return covers;
+    case Text: io.AddInputCharactersUTF8(event.text.c_str()); return typing;
+    case KeyDown:
+    case KeyUp:
+      io.KeysDown[GetIndex(event.key)] = event.kind == KeyDown;
+      if (event.key == Key::Control) io.KeyCtrl = event.kind == KeyDown;
+      if (event.key == Key::Shift) io.KeyShift = event.kind == KeyDown;
+      return typing && event.kind == KeyDown;
+    default: return false;
+  }
 }
 
 // --- Layout ---

@@ -1,5 +1,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/scene/Host.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/RectTransform.h"
 
 using namespace GantryEngine;
 
@@ -64,6 +66,21 @@ TEST_F(TweenTest, MovesFromTheNextFrameOnInScaledTime) {
   EXPECT_EQ(GetX(), 8);
   EXPECT_EQ(completed, 1);
   EXPECT_FALSE(tween.Running());
+}
+
+TEST_F(TweenTest, MovesEveryKindOfValue) {
+  const auto group = node->AddComponent<CanvasGroup>();
+  RectTransform& place = RectTransform::Of(*node);
+  float number = 0;
+  Tween::Alpha(*group, 0, 1).Start();
+  Tween::AnchoredPosition(place, {10, 20}, 1).Start();
+  Tween::LocalRotation(place, Quaternion::Euler({0, 0, 90}), 1).Start();
+  Tween::Number(node, 10, 20, 1, [&](float value) { number = value; }).Start();
+  host.RunFrame(0.5F);
+  EXPECT_EQ(group->alpha, 0.5F);
+  EXPECT_EQ(place.GetAnchoredPosition(), (Vector2{5, 10}));
+  EXPECT_NEAR(place.GetLocalEulerAngles().z, 45, 0.01F);
+  EXPECT_EQ(number, 15);
 }
 
 TEST_F(TweenTest, StopsFinishesAndSeeks) {

@@ -101,8 +101,8 @@ TEST(ImGuiPanels, ShowAPageThatCanBeUsed) {
   click({400, 850});
   EXPECT_EQ(page->gold, 150);
   click({270, 600});  // locked
-  EXPECT_TRUE(panels.Covers({30, 920}));
-  EXPECT_FALSE(panels.Covers({2, 2}));
+  EXPECT_TRUE(panels.Take({.kind = Scroll, .position = {30, 920}}));
+  EXPECT_FALSE(panels.Take({.kind = Scroll, .position = {2, 2}}));
 
   click({270, 515});
   for (const auto kind : {KeyDown, KeyUp}) {
