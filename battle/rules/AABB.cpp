@@ -3,7 +3,10 @@
 namespace GameBattle {
 
 int AABB::GetHashCode() const {
-  return xMin.GetHashCode() ^ yMin.GetHashCode() ^ xMax.GetHashCode() ^ yMax.GetHashCode();
+  std::uint32_t hash = 0;
+  for (const fint side : {xMin, xMax, yMin, yMax})
+    hash = hash * 397 ^ static_cast<std::uint32_t>(side.GetHashCode());
+  return static_cast<int>(hash);
 }
 
 }  // namespace GameBattle

@@ -1,6 +1,7 @@
 // The curves of the tracks, the obstacles' pushes and the attributes: what every position in a battle stands
 // on.
 
+#include "battle/rules/AABB.h"
 #include "battle/rules/Attributes.h"
 #include "battle/rules/BattleSimulationException.h"
 #include "battle/rules/CanonicalSpline.h"
@@ -64,6 +65,15 @@ TEST(CanonicalSpline, TakesUnusualWaypoints) {
             thereAndBack.GetInterpolatedPoints().front());
   EXPECT_EQ(MakeSpline({{0, 0}}, {50}).GetInterpolatedPosition(fint::one, true), SplinePositionInfo{});
   EXPECT_THROW(MakeSpline({{0, 0}, {400, 0}, {400, 400}}, {0}), BattleSimulationException);
+}
+
+TEST(AABB, HoldsItsBorders) {
+  const AABB box = AABB::Between({fint{3}, fint{2}}, {fint{1}, fint{4}});
+  EXPECT_EQ(box, (AABB{fint{1}, fint{2}, fint{3}, fint{4}}));
+  EXPECT_TRUE(box.Contains({fint{3}, fint{4}}));
+  EXPECT_TRUE(box.Overlaps({fint{3}, fint{4}, fint{5}, fint{6}}));
+  EXPECT_FALSE(box.Overlaps({fint{4}, fint{2}, fint{5}, fint{4}}));
+  EXPECT_EQ(box.GetHashCode(), 62727584);
 }
 
 TEST(TrackSpaceSubdivisions, FindsEverySegmentNearALine) {
