@@ -68,7 +68,6 @@ protected:
 private:
   int GetTotalMissiles() const;
   void FindTargets(const PowerUpUseInfo& useInfo);
-  void UpdateMissiles(const PowerUpUseInfo& useInfo);
   void LaunchMissile(const PowerUpUseInfo& useInfo);
   FVector2 GetRandomPosition(const PowerUpUseInfo& useInfo) const;
   bool IsValidPosition(const PowerUpUseInfo& useInfo, FVector2 position) const;
