@@ -11,7 +11,11 @@ PlayerTeam PowerUpUseInfo::GetTargetTeam(const PowerUp& powerUp) const {
 
 template <class Call>
 void PowerUp::Notify(Call&& call) const {
-  if (simulation != nullptr) simulation->Notify(listener, call);
+  if (simulation != nullptr) {
+    simulation->Notify(listener, call);
+  } else if (listener != nullptr) {
+    call(*listener);
+  }
 }
 
 void PowerUp::Casting(const PowerUpUseInfo& useInfo, fint remainingCastTime) {

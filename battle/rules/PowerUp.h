@@ -70,7 +70,7 @@ private:
   template <class Call>
   void Notify(Call&& call) const;
 
-  Simulation* simulation = nullptr;  // set by the manager; nobody hears of a power-up without one
+  Simulation* simulation = nullptr;  // set by the manager; keeps a view's errors out of the battle
   PowerUpType powerUpType;
   const IPowerUpDefinition& definition;
   const IPowerUpLevelDefinition& levelDefinition;

@@ -75,6 +75,17 @@ TEST(PowerUpView, HearsOfEachPowerUpOnce) {
   EXPECT_EQ(arena.created, expected);
 }
 
+TEST(PowerUpView, HearsOfPowerUpsThatTheBattleDoesNotKeep) {
+  WatchedPowerUps arena;
+  PowerUpFactory factory;
+  const auto powerUp = arena.Build(factory, arena.catalog.GetPowerUp(PowerUpType::Damage));
+  EXPECT_TRUE(arena.created.empty());
+  powerUp->listener = &arena;
+  arena.calls = 0;
+  powerUp->Remove();
+  EXPECT_EQ(arena.calls, 1);
+}
+
 TEST(PowerUpView, MayEndTheBattleAtAnyMoment) {
   const auto play = [](WatchedPowerUps& arena) {
     arena.Use(PowerUpType::NestedPowerUps, At(350, 1075));
