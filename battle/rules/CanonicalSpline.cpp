@@ -6,23 +6,6 @@ namespace GameBattle {
 
 namespace {
 
-/// One coordinate of a cubic that runs from p1 to p2 with the given tangents.
-struct Cubic {
-  fint a, b, tangent, start;
-
-  Cubic(fint prev, fint p1, fint p2, fint next, fint tension1, fint tension2)
-      : tangent((p2 - prev) * tension1), start(p1) {
-    const fint endTangent = (next - p1) * tension2;
-    a = tangent + endTangent + fint::two * p1 - fint::two * p2;
-    b = -fint::two * tangent - endTangent - fint::three * p1 + fint::three * p2;
-  }
-
-  fint At(fint t) const {
-    const fint t2 = t * t;
-    return a * (t2 * t) + b * t2 + tangent * t + start;
-  }
-};
-
 SplinePositionInfo Facing(FVector2 position, FVector2 forward) {
   return {position, forward.GetNormal(), forward};
 }
@@ -38,6 +21,18 @@ std::string SplinePositionInfo::ToString() const {
          ", forward=" + forward.ToString() + "]";
 }
 
+CanonicalSpline::Cubic::Cubic(fint prev, fint p1, fint p2, fint next, fint tension1, fint tension2)
+    : tangent((p2 - prev) * tension1), start(p1) {
+  const fint endTangent = (next - p1) * tension2;
+  a = tangent + endTangent + fint::two * p1 - fint::two * p2;
+  b = -fint::two * tangent - endTangent - fint::three * p1 + fint::three * p2;
+}
+
+fint CanonicalSpline::Cubic::At(fint t) const {
+  const fint t2 = t * t;
+  return a * (t2 * t) + b * t2 + tangent * t + start;
+}
+
 void CanonicalSpline::Init(const std::vector<FVector2>& points, const std::vector<fint>& tensions,
                            const std::vector<fint>& tolerances) {
   for (const fint tolerance : tolerances) {
@@ -45,60 +40,34 @@ void CanonicalSpline::Init(const std::vector<FVector2>& points, const std::vecto
       throw BattleSimulationException("A track waypoint's precision must be above 0, it is " +
                                       tolerance.ToString());
   }
-  originalPoints = points;
-  originalTensions = tensions;
-  originalTolerances = tolerances;
-  CreateInterpolatedPoints();
+  CreateInterpolatedPoints(points, tensions, tolerances);
   InitNormals();
-
-  interpolatedPointsMagnitudes.clear();
-  totalLength = fint::zero;
-  originalPointsMagnitudes.assign(originalPoints.size(), fint::zero);
-  if (interpolatedPoints.empty()) return;
-  interpolatedPoints.push_back(interpolatedPoints.front());
-  interpolatedNormals.push_back(interpolatedNormals.front());
-  for (std::size_t i = 0; i + 1 < interpolatedPoints.size(); i++) {
-    const fint length = FVector2::Distance(interpolatedPoints[i + 1], interpolatedPoints[i]);
-    totalLength += length;
-    interpolatedPointsMagnitudes.push_back(totalLength);
-    originalPointsMagnitudes[interpolatedPointsOriginalIndexes[i]] += length;
-  }
-  for (std::size_t i = 1; i < originalPointsMagnitudes.size(); i++)
-    originalPointsMagnitudes[i] += originalPointsMagnitudes[i - 1];
+  MeasureLengths();
 }
 
-CanonicalSpline::Piece CanonicalSpline::GetPiece(int originalIndex) const {
-  const auto i = static_cast<std::size_t>(originalIndex);
-  const std::size_t count = originalPoints.size();
-  return {originalPoints[(i + count - 1) % count],
-          originalPoints[i],
-          originalPoints[(i + 1) % count],
-          originalPoints[(i + 2) % count],
-          originalTensions[i % originalTensions.size()],
-          originalTensions[(i + 1) % originalTensions.size()]};
-}
-
-void CanonicalSpline::Segment(const Piece& piece, fint tolerance, std::vector<FVector2>& samples) {
-  const fint span = FMath::Abs(piece.p1.x - piece.p2.x) + FMath::Abs(piece.p1.y - piece.p2.y);
-  const int count = (span / tolerance).ToInt();
-  for (int i = 0; i < count; i++)
-    samples.push_back(InterpolateSinglePoint(piece, fint::CreateFromInt(i) / fint::CreateFromInt(count)));
-}
-
-FVector2 CanonicalSpline::InterpolateSinglePoint(const Piece& piece, fint t) {
-  const auto& [prev, p1, p2, next, tension1, tension2] = piece;
-  return {Cubic(prev.x, p1.x, p2.x, next.x, tension1, tension2).At(t),
-          Cubic(prev.y, p1.y, p2.y, next.y, tension1, tension2).At(t)};
-}
-
-void CanonicalSpline::CreateInterpolatedPoints() {
+void CanonicalSpline::CreateInterpolatedPoints(const std::vector<FVector2>& points,
+                                               const std::vector<fint>& tensions,
+                                               const std::vector<fint>& tolerances) {
+  pieces.clear();
   interpolatedPoints.clear();
   interpolatedPointsOriginalIndexes.clear();
-  if (originalPoints.size() < 2) return;
-  for (int i = 0; i < static_cast<int>(originalPoints.size()); i++) {
-    Segment(GetPiece(i), originalTolerances[static_cast<std::size_t>(i) % originalTolerances.size()],
-            interpolatedPoints);
-    interpolatedPointsOriginalIndexes.resize(interpolatedPoints.size(), i);
+  const std::size_t waypoints = points.size();
+  for (std::size_t i = 0; i < waypoints; i++) {
+    const FVector2 prev = points[(i + waypoints - 1) % waypoints];
+    const FVector2 p1 = points[i];
+    const FVector2 p2 = points[(i + 1) % waypoints];
+    const FVector2 next = points[(i + 2) % waypoints];
+    const fint tension1 = tensions[i % tensions.size()];
+    const fint tension2 = tensions[(i + 1) % tensions.size()];
+    const Piece piece{Cubic(prev.x, p1.x, p2.x, next.x, tension1, tension2),
+                      Cubic(prev.y, p1.y, p2.y, next.y, tension1, tension2)};
+    pieces.push_back(piece);
+
+    const fint span = FMath::Abs(p1.x - p2.x) + FMath::Abs(p1.y - p2.y);
+    const int samples = (span / tolerances[i % tolerances.size()]).ToInt();
+    for (int k = 0; k < samples; k++)
+      interpolatedPoints.push_back(piece.At(fint::CreateFromInt(k) / fint::CreateFromInt(samples)));
+    interpolatedPointsOriginalIndexes.resize(interpolatedPoints.size(), static_cast<int>(i));
   }
 }
 
@@ -108,6 +77,22 @@ void CanonicalSpline::InitNormals() {
   for (std::size_t i = 0; i < count; i++) {
     const FVector2 along = interpolatedPoints[(i + 1) % count] - interpolatedPoints[(i + count - 1) % count];
     interpolatedNormals.push_back(along.GetNormalized().GetNormal());
+  }
+}
+
+void CanonicalSpline::MeasureLengths() {
+  interpolatedPointsMagnitudes.clear();
+  totalLength = fint::zero;
+  if (interpolatedPoints.empty()) return;
+  interpolatedPoints.push_back(interpolatedPoints.front());
+  interpolatedNormals.push_back(interpolatedNormals.front());
+  for (std::size_t i = 0; i + 1 < interpolatedPoints.size(); i++) {
+    const fint length = FVector2::Distance(interpolatedPoints[i + 1], interpolatedPoints[i]);
+    totalLength += length;
+    interpolatedPointsMagnitudes.push_back(totalLength);
+    Piece& piece = pieces[interpolatedPointsOriginalIndexes[i]];
+    piece.length += length;
+    piece.start = totalLength - piece.length;
   }
 }
 
@@ -150,13 +135,10 @@ SplinePositionInfo CanonicalSpline::GetInterpolatedPositionFromIndexAndLen(int i
 
 SplinePositionInfo CanonicalSpline::GetAccurateInterpolatedPositionFromIndexAndLen(int index,
                                                                                    fint distance) const {
-  const int original = interpolatedPointsOriginalIndexes[index];
-  const fint start = original == 0 ? fint::zero : originalPointsMagnitudes[original - 1];
-  const fint length = originalPointsMagnitudes[original] - start;
-  const fint t = (distance - start) / length;
-  const Piece piece = GetPiece(original);
-  const FVector2 position = InterpolateSinglePoint(piece, t);
-  const FVector2 oneMetreOn = InterpolateSinglePoint(piece, t + fint::one / length);
+  const Piece& piece = pieces[interpolatedPointsOriginalIndexes[index]];
+  const fint t = (distance - piece.start) / piece.length;
+  const FVector2 position = piece.At(t);
+  const FVector2 oneMetreOn = piece.At(t + fint::one / piece.length);
   return Facing(position, (oneMetreOn - position).GetNormalized());
 }
 

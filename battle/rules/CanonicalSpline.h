@@ -42,30 +42,34 @@ public:
   }
 
 private:
-  /// The cubic from one waypoint to the next.
+  /// One coordinate of the cubic from one waypoint to the next.
+  struct Cubic {
+    fint a, b, tangent, start;
+
+    Cubic(fint prev, fint p1, fint p2, fint next, fint tension1, fint tension2);
+    fint At(fint t) const;
+  };
   struct Piece {
-    FVector2 prev, p1, p2, next;
-    fint tension1, tension2;
+    Cubic x, y;
+    fint start{}, length{};  // along the loop
+
+    FVector2 At(fint t) const { return {x.At(t), y.At(t)}; }
   };
 
-  Piece GetPiece(int originalIndex) const;
-  static void Segment(const Piece& piece, fint tolerance, std::vector<FVector2>& samples);
-  static FVector2 InterpolateSinglePoint(const Piece& piece, fint t);
-  void CreateInterpolatedPoints();
+  void CreateInterpolatedPoints(const std::vector<FVector2>& points, const std::vector<fint>& tensions,
+                                const std::vector<fint>& tolerances);
   void InitNormals();
+  void MeasureLengths();
   int FindClosestIndex(fint distance) const;
   SplinePositionInfo GetInterpolatedPositionFromIndexAndLen(int index, fint distance) const;
   SplinePositionInfo GetAccurateInterpolatedPositionFromIndexAndLen(int index, fint distance) const;
 
+  std::vector<Piece> pieces;  // one a waypoint
   std::vector<FVector2> interpolatedPoints;
   std::vector<FVector2> interpolatedNormals;
   std::vector<fint> interpolatedPointsMagnitudes;      // the length up to the end of each sampled segment
-  std::vector<int> interpolatedPointsOriginalIndexes;  // the waypoint whose piece made the sample
+  std::vector<int> interpolatedPointsOriginalIndexes;  // the piece that made the sample
   fint totalLength;
-  std::vector<FVector2> originalPoints;
-  std::vector<fint> originalTensions;
-  std::vector<fint> originalTolerances;
-  std::vector<fint> originalPointsMagnitudes;  // the length up to the end of each waypoint's piece
 };
 
 }  // namespace GameBattle
