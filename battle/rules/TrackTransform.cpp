@@ -52,18 +52,22 @@ FVector2 TrackTransform::GetWorldPosition() const {
 }
 
 FVector2 TrackTransform::GetWorldPositionNormal() const {
-  const FVector2 normal = track->GetInterpolatedLanePositionNormal(trackLane, trackPosition);
-  return trackDirection == TrackDirection::Backward ? -normal : normal;
+  return AsItFlies(track->GetInterpolatedLanePositionNormal(trackLane, trackPosition));
 }
 
 FVector2 TrackTransform::GetWorldPositionForward() const {
-  const FVector2 forward = track->GetInterpolatedLanePositionForward(trackLane, trackPosition);
-  return trackDirection == TrackDirection::Backward ? -forward : forward;
+  return AsItFlies(track->GetInterpolatedLanePositionForward(trackLane, trackPosition));
+}
+
+FVector2 TrackTransform::AsItFlies(FVector2 direction) const {
+  return trackDirection == TrackDirection::Backward ? -direction : direction;
 }
 
 void TrackTransform::UpdateWorldTransform() {
-  transform->MoveTo(GetWorldPosition(), true);
-  transform->LookAt(transform->GetPosition() + GetWorldPositionForward());
+  // Every ship comes here in every step, so the curve is asked once for both.
+  const SplinePositionInfo info = track->GetMainSpline().GetInterpolatedPosition(trackPosition, true);
+  transform->MoveTo(info.position + info.normal * track->GetLaneOffset(trackLane), true);
+  transform->LookAt(transform->GetPosition() + AsItFlies(info.forward));
 }
 
 bool TrackTransform::MoveTo(fint newTrackLane, fint newTrackPosition, bool ignoreDynamicEntities) {

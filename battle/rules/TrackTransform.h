@@ -66,6 +66,7 @@ protected:
   void OnUpdateSimulationHash(ISimulationHashStream& hashStream) override;
 
 private:
+  FVector2 AsItFlies(FVector2 direction) const;
   void UpdateWorldTransform();
   /// Whether nothing near the new place blocks this transform.
   template <class Blocks>
