@@ -26,6 +26,8 @@ FVector2 FlowField::GetFlowAt(FVector2 position, fint radius, int collisionMask,
   // The obstacle's radius counts twice: a bigger one is felt from farther away.
   const fint outer = inner + ObstaclesInfluenceRadius + obstacle.radius;
   const FVector2 offset = position - obstacle.position;
+  // Every moving unit asks all obstacles in every step, and nearly all of them are this far away.
+  if (FMath::Abs(offset.x) >= outer || FMath::Abs(offset.y) >= outer) return FVector2::zero;
   const fint sqrDistance = offset.GetSqrMagnitude();
   if (sqrDistance >= FMath::PowSqr(outer)) return FVector2::zero;
   const fint distance = FMath::Sqrt(sqrDistance);
