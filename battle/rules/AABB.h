@@ -21,6 +21,16 @@ struct AABB {
   constexpr bool Contains(FVector2 point) const {
     return xMin <= point.x && point.x <= xMax && yMin <= point.y && point.y <= yMax;
   }
+  /// Grows as far as the point.
+  constexpr void Include(FVector2 point) {
+    *this = {FMath::Min(xMin, point.x), FMath::Min(yMin, point.y), FMath::Max(xMax, point.x),
+             FMath::Max(yMax, point.y)};
+  }
+  /// Zero inside.
+  constexpr fint GetSqrDistanceTo(FVector2 point) const {
+    const FVector2 nearest{FMath::Clamp(point.x, xMin, xMax), FMath::Clamp(point.y, yMin, yMax)};
+    return (nearest - point).GetSqrMagnitude();
+  }
   /// Moves every side outwards.
   constexpr void Expand(fint delta) { *this = {xMin - delta, yMin - delta, xMax + delta, yMax + delta}; }
   int GetHashCode() const;

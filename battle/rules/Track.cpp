@@ -53,14 +53,18 @@ void Track::BuildTrack() {
   if (GetLength() == fint::zero)
     throw BattleSimulationException("Track " + std::to_string(trackNumber) + " has no length");
 
-  bounds = {fint::MaxValue, fint::MaxValue, fint::MinValue, fint::MinValue};
-  for (const FVector2 point : mainSpline.GetInterpolatedPoints()) {
-    bounds = {FMath::Min(bounds.xMin, point.x), FMath::Min(bounds.yMin, point.y),
-              FMath::Max(bounds.xMax, point.x), FMath::Max(bounds.yMax, point.y)};
+  const std::vector<FVector2>& points = mainSpline.GetInterpolatedPoints();
+  const std::size_t segments = points.size() - 1;
+  bounds = AABB::Between(points.front(), points.front());
+  for (const FVector2 point : points) bounds.Include(point);
+  for (std::size_t first = 0; first < segments; first += STRETCH_SEGMENTS) {
+    const std::size_t end = std::min(first + STRETCH_SEGMENTS, segments);
+    AABB box = AABB::Between(points[first], points[end]);
+    for (std::size_t i = first; i < end; i++) box.Include(points[i]);
+    stretches.push_back({box, first, end});
   }
   subdivisions.Init(mainSpline, bounds);
 
-  waypointHashNames.clear();
   for (std::size_t i = 0; i < waypoints.size(); i++) {
     const std::string name = "waypoint" + std::to_string(i);
     waypointHashNames.push_back({name + ".position", name + ".tension", name + ".precision"});
@@ -121,26 +125,40 @@ void Track::GetTrackTransformsInRadius(fint trackLane, fint trackPosition, fint 
     if (IsNear(*transform, lane, trackPosition, radius)) toReturn.push_back(transform);
 }
 
-TrackPosition Track::GetClosestTrackPosition(FVector2 worldPos, fint laneOffset) {
-  const std::vector<FVector2>& points = mainSpline.GetInterpolatedPoints();
-  const std::vector<FVector2>& normals = mainSpline.GetInterpolatedNormals();
-  TrackPosition result;
+FVector2 Track::GetSample(std::size_t index, fint laneOffset) const {
+  const FVector2 point = mainSpline.GetInterpolatedPoints()[index];
+  return laneOffset == fint::zero ? point : point + mainSpline.GetInterpolatedNormals()[index] * laneOffset;
+}
+
+std::size_t Track::FindClosestSegment(FVector2 worldPos, fint laneOffset) const {
+  const fint sideways = FMath::Abs(laneOffset) * fint::two;  // normals are not quite of length 1
   fint best = fint::MaxValue;
-  int bestSegment = 0;
-  for (std::size_t i = 0; i + 1 < points.size(); i++) {
-    const FVector2 closest = FVector2::ClosestPointToSegment(
-        points[i] + normals[i] * laneOffset, points[i + 1] + normals[i + 1] * laneOffset, worldPos);
-    const fint distance = (closest - worldPos).GetSqrMagnitude();
-    if (distance >= best) continue;
-    best = distance;
-    bestSegment = static_cast<int>(i);
-    result.track = this;
-    result.worldPosition = closest;
+  std::size_t closest = 0;
+  for (const Stretch& stretch : stretches) {
+    AABB box = stretch.box;
+    box.Expand(sideways);
+    if (box.GetSqrDistanceTo(worldPos) >= best) continue;  // and so is every segment inside
+    for (std::size_t i = stretch.first; i < stretch.end; i++) {
+      const FVector2 point =
+          FVector2::ClosestPointToSegment(GetSample(i, laneOffset), GetSample(i + 1, laneOffset), worldPos);
+      const fint distance = (point - worldPos).GetSqrMagnitude();
+      if (distance >= best) continue;
+      best = distance;
+      closest = i;
+    }
   }
-  const FVector2 segment = (points[bestSegment + 1] + normals[bestSegment + 1] * laneOffset) -
-                           (points[bestSegment] + normals[bestSegment] * laneOffset);
-  result.position = mainSpline.GetSegmentStart(bestSegment) + segment.GetMagnitude() * fint::half;
+  return closest;
+}
+
+TrackPosition Track::GetClosestTrackPosition(FVector2 worldPos, fint laneOffset) {
+  const std::size_t segment = FindClosestSegment(worldPos, laneOffset);
+  const FVector2 from = GetSample(segment, laneOffset);
+  const FVector2 to = GetSample(segment + 1, laneOffset);
+  TrackPosition result;
+  result.track = this;
+  result.position = mainSpline.GetSegmentStart(segment) + (to - from).GetMagnitude() * fint::half;
   result.normalizedPosition = result.position / GetLength();
+  result.worldPosition = FVector2::ClosestPointToSegment(from, to, worldPos);
   result.laneWidth = laneWidth;
   result.laneDirection = trackLanes.front().direction;
   return result;
@@ -148,16 +166,13 @@ TrackPosition Track::GetClosestTrackPosition(FVector2 worldPos, fint laneOffset)
 
 TrackWorldPositionOnly Track::GetTrackIntersectionPoint(FVector2 fromWorldPos, FVector2 toWorldPos,
                                                         fint laneOffset) {
-  const std::vector<FVector2>& points = mainSpline.GetInterpolatedPoints();
-  const std::vector<FVector2>& normals = mainSpline.GetInterpolatedNormals();
   TrackWorldPositionOnly result;
   subdivisions.GetSubdivisionsIn(fromWorldPos, toWorldPos, laneOffset, tmpSubdivisions);
   // The last box with a crossing counts, and within it the first one.
   for (const TrackSpaceSubdivisions::Subdivision* subdivision : tmpSubdivisions) {
     for (const int i : subdivision->trackSegments) {
-      const Optional<FVector2> crossing =
-          SegmentIntersection(fromWorldPos, toWorldPos, points[i] + normals[i] * laneOffset,
-                              points[i + 1] + normals[i + 1] * laneOffset);
+      const Optional<FVector2> crossing = SegmentIntersection(
+          fromWorldPos, toWorldPos, GetSample(i, laneOffset), GetSample(i + 1, laneOffset));
       if (!crossing.IsPresent()) continue;
       result = {this, crossing.ValueOrDefault()};
       break;

@@ -75,7 +75,17 @@ protected:
   void OnUpdateSimulationHash(ISimulationHashStream& hashStream) override;
 
 private:
+  /// A few neighbouring segments, from `first` to before `end`: a search can leave them out together.
+  struct Stretch {
+    AABB box;
+    std::size_t first, end;
+  };
+  static constexpr std::size_t STRETCH_SEGMENTS = 4;
+
   void BuildTrack();
+  /// A sampled point of the loop, moved onto a lane.
+  FVector2 GetSample(std::size_t index, fint laneOffset) const;
+  std::size_t FindClosestSegment(FVector2 worldPos, fint laneOffset) const;
   bool IsNear(const TrackTransform& transform, int lane, fint trackPosition, fint radius) const {
     return transform.GetTrackLaneNumber() == lane &&
            TrackPositionsDistance(transform.GetTrackPosition(), trackPosition) < radius;
@@ -95,6 +105,7 @@ private:
   std::vector<TrackLaneConfiguration> trackLanes;
   std::vector<TrackTransform*> trackTransforms;
   AABB bounds;
+  std::vector<Stretch> stretches;  // the whole loop
   TrackSpaceSubdivisions subdivisions;
   PlayersManager* playersManager = nullptr;
   std::vector<const TrackSpaceSubdivisions::Subdivision*> tmpSubdivisions;  // scratch

@@ -79,10 +79,7 @@ TEST(AABB, HoldsItsBorders) {
 TEST(TrackSpaceSubdivisions, FindsEverySegmentNearALine) {
   const CanonicalSpline spline = MakeSpline({{-375, 0}, {0, 625}, {475, 0}, {0, -625}}, {78});
   AABB bounds = AABB::Between(spline.GetInterpolatedPoints()[0], spline.GetInterpolatedPoints()[1]);
-  for (const FVector2 point : spline.GetInterpolatedPoints()) {
-    bounds = {FMath::Min(bounds.xMin, point.x), FMath::Min(bounds.yMin, point.y),
-              FMath::Max(bounds.xMax, point.x), FMath::Max(bounds.yMax, point.y)};
-  }
+  for (const FVector2 point : spline.GetInterpolatedPoints()) bounds.Include(point);
   TrackSpaceSubdivisions subdivisions;
   subdivisions.Init(spline, bounds);
   std::vector<const TrackSpaceSubdivisions::Subdivision*> found;
