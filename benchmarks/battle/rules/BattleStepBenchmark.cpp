@@ -1,13 +1,13 @@
 // Last results on one core of a 2.1 GHz EPYC, release build:
 //
-//   a step without units, six ships flying     1.7 µs
+//   a step without units, six ships flying     1.3 µs
 //   a step for each of n units, in µs          n = 20    40    80   160
 //     that fight                                 0.32  0.29  0.30  0.43
-//     on their way to distant ships              0.93  0.97  1.08  1.35
+//     on their way to distant ships              0.68  0.70  0.82  1.15
 //
 // Of a fight, the world's separation of bodies takes an eighth (a quarter among 160), births and deaths of
-// projectiles a fifth, and the angles to look at another eighth. On the way, half goes into the next point of
-// the inner track and the push of obstacles. More than 1 µs for a fighting unit is too slow for phones.
+// projectiles a fifth, and the angles to look at another eighth. On the way, a third goes into the next point
+// of the inner track and the push of obstacles. More than 1 µs for a fighting unit is too slow for phones.
 
 #include <benchmark/benchmark.h>
 

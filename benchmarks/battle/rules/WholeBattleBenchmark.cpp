@@ -1,10 +1,10 @@
-// Last result on one core of a 2.1 GHz EPYC, release build: 55 ms, of which
+// Last result on one core of a 2.1 GHz EPYC, release build: 35 ms, of which
 //
-//   52 %  units and their brains; a third of that moves the ships along the track
-//   14 %  the state hash, every 20 steps
-//   18 %  other behaviours: projectiles, area effects and the markers that these leave behind
-//    7 %  cards in use, above all the laser
-//    5 %  bodies that push each other apart
+//   50 %  units and their brains; a third of that moves the ships along the track
+//   11 %  the state hash, every 20 steps
+//   22 %  other behaviours: projectiles, area effects and the markers that these leave behind
+//    6 %  cards in use, above all the laser
+//    3 %  bodies that push each other apart
 //
 // More than 100 ms is too slow for phones.
 

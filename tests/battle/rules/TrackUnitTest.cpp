@@ -31,6 +31,28 @@ struct Road : Arena {
   Track* track;
 };
 
+TEST(Track, FindsTheClosestOfAllItsSegments) {
+  const Road road;
+  const std::vector<FVector2>& points = road.track->GetMainSpline().GetInterpolatedPoints();
+  const std::vector<FVector2>& normals = road.track->GetMainSpline().GetInterpolatedNormals();
+  for (const fint offset : {fint::zero, fint::half, -fint::two}) {
+    for (int i = 0; i < 1000; i++) {
+      const FVector2 position = At(i * 7 % 1000, i * 131 % 1600);
+      FVector2 closest;
+      fint best = fint::MaxValue;
+      for (std::size_t k = 0; k + 1 < points.size(); k++) {
+        const FVector2 point = FVector2::ClosestPointToSegment(
+            points[k] + normals[k] * offset, points[k + 1] + normals[k + 1] * offset, position);
+        const fint distance = (point - position).GetSqrMagnitude();
+        if (distance >= best) continue;
+        best = distance;
+        closest = point;
+      }
+      ASSERT_EQ(road.track->GetClosestTrackPosition(position, offset).worldPosition, closest) << i;
+    }
+  }
+}
+
 TEST(TrackUnit, QueuesBehindASlowerOne) {
   for (const TrackDirection direction : {TrackDirection::Forward, TrackDirection::Backward}) {
     Road road;
