@@ -42,27 +42,8 @@ void DefaultWorldMapObject::FillWorldTransformParameters(WorldTransformParameter
                          : WorldShape(World::CellDistanceToWorldDistance(cellSize));
 }
 
-MapNonWalkable::MapNonWalkable(IntVector2 position, IntVector2 sizeInCells)
-    : DefaultWorldMapObject(position) {
-  walkable = false;
-  collisionMask = CollisionMaskType::Any;
-  cellSize = sizeInCells;
-}
-
-void MapNonWalkable::FillEntityTemplate(EntityTemplate& entityTemplate, const IBattleConfiguration&,
-                                        const IBattleConstants&) const {
-  entityTemplate.AddComponent<Decoration>(std::make_shared<DecorationParameters>());
-}
-
-MapCenterObstacle::MapCenterObstacle(IntVector2 position) : DefaultWorldMapObject(position) {
-  shape = WorldShapeType::Circle;
-  walkable = false;
-  collisionMask = CollisionMaskType::Any;
-  radiusBase100 = 100;
-}
-
-void MapCenterObstacle::FillEntityTemplate(EntityTemplate& entityTemplate, const IBattleConfiguration&,
-                                           const IBattleConstants&) const {
+void MapBlock::FillEntityTemplate(EntityTemplate& entityTemplate, const IBattleConfiguration&,
+                                  const IBattleConstants&) const {
   entityTemplate.AddComponent<Decoration>(std::make_shared<DecorationParameters>());
 }
 

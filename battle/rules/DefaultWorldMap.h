@@ -40,24 +40,30 @@ protected:
   CollisionMaskType collisionMask = CollisionMaskType::Ground;
 };
 
-/// A rectangular block.
-class MapNonWalkable final : public DefaultWorldMapObject {
-public:
-  MapNonWalkable(IntVector2 position, IntVector2 sizeInCells);
-
+/// Nothing gets through it, on whatever layer.
+class MapBlock : public DefaultWorldMapObject {
 protected:
+  explicit MapBlock(IntVector2 position) : DefaultWorldMapObject(position) {
+    walkable = false;
+    collisionMask = CollisionMaskType::Any;
+  }
+
   void FillEntityTemplate(EntityTemplate& entityTemplate, const IBattleConfiguration&,
-                          const IBattleConstants&) const override;
+                          const IBattleConstants&) const final;
+};
+
+class MapNonWalkable final : public MapBlock {
+public:
+  MapNonWalkable(IntVector2 position, IntVector2 sizeInCells) : MapBlock(position) { cellSize = sizeInCells; }
 };
 
 /// A round block of one metre radius.
-class MapCenterObstacle final : public DefaultWorldMapObject {
+class MapCenterObstacle final : public MapBlock {
 public:
-  explicit MapCenterObstacle(IntVector2 position);
-
-protected:
-  void FillEntityTemplate(EntityTemplate& entityTemplate, const IBattleConfiguration&,
-                          const IBattleConstants&) const override;
+  explicit MapCenterObstacle(IntVector2 position) : MapBlock(position) {
+    shape = WorldShapeType::Circle;
+    radiusBase100 = 100;
+  }
 };
 
 /// A point of a MapTrack; not an object of the map itself.
