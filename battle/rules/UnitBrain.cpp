@@ -72,15 +72,20 @@ void UnitBrain::OnKilled(WorldEntity*) {
 
 // --- Attacks ---
 
-bool UnitBrain::AttackStarted() const { return unit.AttackStarted(); }
-bool UnitBrain::CanAttack() const { return unit.CanAttack(); }
-
-void UnitBrain::AttackTarget(WorldEntity* target) {
-  if (CanAttackTarget(target)) unit.AttackTarget(target);
+void UnitBrain::StartAttack(WorldEntity* target) {
+  if (!unit.AttackStarted() || !CanAttack(target)) return;
+  unit.StartAttack(target);
+  SwitchToState(UnitState::AttackingTarget);
 }
 
-void UnitBrain::AttackEmptySpace() {
-  if (CanAttackEmptySpace()) unit.AttackTarget(nullptr);
+void UnitBrain::AttackTarget(WorldEntity* target) {
+  if (!unit.CanAttack() || !CanAttack(target)) return;
+  unit.AttackTarget(target);
+  SwitchToState(UnitState::StartingAttack);
+}
+
+bool UnitBrain::CanAttack(WorldEntity* target) {
+  return target == nullptr ? CanAttackEmptySpace() : CanAttackTarget(target);
 }
 
 bool UnitBrain::MayAttack() const { return !battleManager.Finished() && !unit.IsAttackFrozen(); }

@@ -68,11 +68,11 @@ protected:
   /// Whether the battle has ended for this unit.
   bool CheckVictoryOrDefeat();
 
-  bool AttackStarted() const;
-  bool CanAttack() const;
-  /// Nothing happens when the target cannot be attacked. The unit may be dead afterwards.
+  // Both without a target for an attack on empty space. Nothing happens while the unit is not ready, or
+  // cannot attack the target.
+  void StartAttack(WorldEntity* target);
+  /// The attack lands. The unit may be dead afterwards.
   void AttackTarget(WorldEntity* target);
-  void AttackEmptySpace();
 
   bool IsValidTargetTeam(PlayerTeam targetPlayerTeam) const;
   bool IsValidTargetAttackLayer(UnitLayerType targetLayerType) const;
@@ -98,6 +98,7 @@ protected:
 private:
   WorldEntity* FindClosestEntityWithin(fint range);
   bool MayAttack() const;
+  bool CanAttack(WorldEntity* target);
   bool CanHit(FVector2 targetPosition);
   bool IsTargetInLineOfSight(FVector2 targetPosition);
 

@@ -59,13 +59,9 @@ void UnitBrainDefault::UpdateStartingAttack() {
   TryToMoveTowardsTarget();
   if (IsTargetInActionRange(targetEntity)) {
     transform.LookAt(targetEntity->GetPosition());
-    if (!AttackStarted() || !CanAttackTarget(targetEntity)) return;
-    unit.StartAttack(targetEntity);
-    SwitchToState(UnitState::AttackingTarget);
+    StartAttack(targetEntity);
   } else if (IsLive(targetEntity) && AttacksEmptySpace()) {
-    if (!AttackStarted() || !CanAttackEmptySpace()) return;
-    unit.StartAttack(nullptr);
-    SwitchToState(UnitState::AttackingTarget);
+    StartAttack(nullptr);
   } else {
     SwitchToState(UnitState::WalkingToTarget);
   }
@@ -75,13 +71,9 @@ void UnitBrainDefault::UpdateAttackingTarget() {
   TryToMoveTowardsTarget();
   if (IsTargetInActionRange(targetEntity)) {
     transform.LookAt(targetEntity->GetPosition());
-    if (!CanAttack() || !CanAttackTarget(targetEntity)) return;
     AttackTarget(targetEntity);
-    SwitchToState(UnitState::StartingAttack);
   } else if (IsLive(targetEntity) && AttacksEmptySpace()) {
-    if (!CanAttack() || !CanAttackEmptySpace()) return;
-    AttackEmptySpace();
-    SwitchToState(UnitState::StartingAttack);
+    AttackTarget(nullptr);
   } else {
     unit.CancelAttack();
     SwitchToState(UnitState::WalkingToTarget);

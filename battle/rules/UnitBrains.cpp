@@ -19,20 +19,18 @@ void UnitBrainTrackUnit::OnUpdateState() {
       if (FindTargetInRange()) SwitchToState(UnitState::StartingAttack);
       break;
     case UnitState::StartingAttack:
-      if (!FindTargetInRange()) {
+      if (FindTargetInRange()) {
+        StartAttack(targetEntity);
+      } else {
         SwitchToState(UnitState::WalkingTrack);
-      } else if (AttackStarted() && CanAttackTarget(targetEntity)) {
-        unit.StartAttack(targetEntity);
-        SwitchToState(UnitState::AttackingTarget);
       }
       break;
     case UnitState::AttackingTarget:
-      if (!FindTargetInRange()) {
+      if (FindTargetInRange()) {
+        AttackTarget(targetEntity);
+      } else {
         unit.CancelAttack();
         SwitchToState(UnitState::WalkingTrack);
-      } else if (CanAttack() && CanAttackTarget(targetEntity)) {
-        AttackTarget(targetEntity);
-        SwitchToState(UnitState::StartingAttack);
       }
       break;
     default: break;
@@ -84,26 +82,20 @@ void UnitBrainBuilding::OnUpdateState() {
         SwitchToState(UnitState::StartingAttack);
       break;
     case UnitState::StartingAttack:
-      if (!IsTargetInActionRange(targetEntity)) {
+      if (IsTargetInActionRange(targetEntity)) {
+        transform.LookAt(targetEntity->GetPosition());
+        StartAttack(targetEntity);
+      } else {
         SwitchToState(UnitState::Idle);
-        break;
-      }
-      transform.LookAt(targetEntity->GetPosition());
-      if (AttackStarted() && CanAttackTarget(targetEntity)) {
-        unit.StartAttack(targetEntity);
-        SwitchToState(UnitState::AttackingTarget);
       }
       break;
     case UnitState::AttackingTarget:
-      if (!IsTargetInActionRange(targetEntity)) {
+      if (IsTargetInActionRange(targetEntity)) {
+        transform.LookAt(targetEntity->GetPosition());
+        AttackTarget(targetEntity);
+      } else {
         unit.CancelAttack();
         SwitchToState(UnitState::Idle);
-        break;
-      }
-      transform.LookAt(targetEntity->GetPosition());
-      if (CanAttack() && CanAttackTarget(targetEntity)) {
-        AttackTarget(targetEntity);
-        SwitchToState(UnitState::StartingAttack);
       }
       break;
     default: break;
