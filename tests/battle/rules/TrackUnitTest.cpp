@@ -139,5 +139,14 @@ TEST(TrackUnit, CompanionsFlyThroughEverything) {
               place->GetTrack().ClampedTrackPosition(expected));
 }
 
+TEST(TrackUnit, MothershipsFlyAloneWithoutAKindOfCompanion) {
+  Arena arena;
+  arena.configuration.companionTrackUnitIds.clear();
+  arena.Start();
+  arena.Run(10);
+  EXPECT_EQ(arena.battle.GetEntitiesManager()->GetUnits().size(), 2);
+  EXPECT_EQ(arena.log.size(), 1);
+}
+
 }  // namespace
 }  // namespace GameBattle

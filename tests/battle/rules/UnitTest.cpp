@@ -231,6 +231,28 @@ TEST(WorldObject, ShowsWhereToStandBesideIt) {
   EXPECT_EQ(wall->GetClosestWalkablePositionToCenter(ground, At(410, 100), visitor), At(425, 425));
 }
 
+TEST(WorldObject, FindsTheClosestUnlessAnotherIsPreferred) {
+  Arena arena;
+  arena.Start();
+  const Unit* seeker = arena.AddTarget(Arena::TEAM1, At(300, 500));
+  const Unit* above = arena.AddTarget(Arena::TEAM2, At(300, 600));
+  const Unit* below = arena.AddTarget(Arena::TEAM2, At(300, 400));
+  Unit* wounded = arena.AddTarget(Arena::TEAM2, At(500, 500));
+  wounded->ReceiveDamage({DamageType::Default, Whole(500), {}}, Arena::TEAM1);
+
+  std::vector<Unit*> near;
+  const auto isOther = [&](const Unit* unit) { return unit != seeker; };
+  const auto prefersWounded = [](const Unit* current, const Unit* other) {
+    return Lost(*other) - Lost(*current);
+  };
+  EXPECT_EQ(seeker->FindClosestWorldObjectInRange(fint::two, near), seeker);
+  EXPECT_EQ(seeker->FindClosestWorldObjectInRange(fint::half, near, isOther), nullptr);
+  EXPECT_EQ(seeker->FindClosestWorldObjectInRange(fint::two, near, isOther), below) << "the first of both";
+  EXPECT_EQ(seeker->FindClosestWorldObjectInRange(fint::one, near, isOther, prefersWounded), below);
+  EXPECT_EQ(seeker->FindClosestWorldObjectInRange(fint::two, near, isOther, prefersWounded), wounded);
+  EXPECT_EQ(above->FindClosestWorldObject(near, isOther), above) << "whatever stands in the list";
+}
+
 TEST(UnitUtils, SpreadsUnitsThatAreDeployedTogether) {
   EXPECT_TRUE(UnitUtils::GetSpawnDeltas(0, fint::one, fint::zero).empty());
   EXPECT_EQ(UnitUtils::GetSpawnDeltas(1, fint::one, fint::zero), std::vector<FVector2>(1));
