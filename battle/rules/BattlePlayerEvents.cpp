@@ -30,8 +30,8 @@ void BattlePlayerEventsHandler::AddEvent(const BattlePlayerEventData& playerEven
 void BattlePlayerEventsHandler::OnUpdate() {
   if (battleManager->Finished()) return;
   const int currentStep = GetSimulationTime().GetStep();
-  // By index: what hears of an event may add others.
-  for (std::size_t i = 0; i < playerEvents.size();) {
+  // By index: what hears of an event may add others, or end the simulation.
+  for (std::size_t i = 0; i < playerEvents.size() && GetSimulation()->Initialized();) {
     if (playerEvents[i].step != currentStep) {
       i++;
       continue;

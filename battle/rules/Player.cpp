@@ -60,6 +60,7 @@ void Player::UpdateActiveCards() {
 }
 
 void Player::UpdateActiveCard(ActiveCard& activeCard) {
+  if (!simulation->Initialized()) return;  // a listener has ended it
   const ActiveCardUpdateResult result = activeCard.Update(simulation->GetSimulationTime().GetDeltaTime());
   simulation->Notify(listener, [&](auto& hearing) {
     const int clientEventId = activeCard.GetClientEventId();
@@ -72,8 +73,8 @@ void Player::UpdateActiveCard(ActiveCard& activeCard) {
 }
 
 void Player::RemoveActiveCard(ActiveCard& activeCard) {
+  if (std::erase(activeCards, &activeCard) == 0) return;  // removed with all others while it was updated
   activeCard.Remove();
-  std::erase(activeCards, &activeCard);
   simulation->Notify(listener, [&](auto& hearing) { hearing.OnCardDeactivated(*this, activeCard); });
 }
 

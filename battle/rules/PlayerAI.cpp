@@ -157,7 +157,10 @@ void PlayerAIManager::OnInit(const SimulationParameters* parameters) {
 }
 
 void PlayerAIManager::OnUpdate() {
-  for (const auto& ai : ais) ai->Update(GetSimulationTime().GetDeltaTime());
+  for (const auto& ai : ais) {
+    if (!GetSimulation()->Initialized()) return;  // a listener has ended it
+    ai->Update(GetSimulationTime().GetDeltaTime());
+  }
 }
 
 PlayerAI* PlayerAIManager::GetAI(PlayerTeam playerTeam) const {

@@ -19,6 +19,7 @@ constexpr FVector2 At(int x, int y) { return {fint::CreateFromBase100(x), fint::
 /// Notes what happens to cards, with the step.
 struct CardBattle : Sample::SampleBattle, IPlayerListener {
   Lines lines;
+  std::size_t fatalLine = 0;  // ends the battle
 
   CardBattle() {
     playerListener = this;
@@ -38,6 +39,7 @@ struct CardBattle : Sample::SampleBattle, IPlayerListener {
   void Note(const std::string& what, const ActiveCard& card) {
     lines.push_back(std::to_string(GetSimulation().GetSimulationTime().GetStep()) + " " +
                     card.GetDefinition().GetId() + " " + what);
+    if (lines.size() == fatalLine) battle.End();
   }
 };
 
@@ -115,6 +117,28 @@ TEST(Cards, CraftedEventsAreLoggedAndOtherwiseIgnored) {
   EXPECT_EQ(battle.lines, Lines{});
 }
 
+TEST(Cards, TheirViewMayEndTheBattleAtAnyMoment) {
+  const auto play = [](CardBattle& battle) {
+    for (const PlayerTeam team : {TEAM1, TEAM2})
+      for (const char* card : {"Melee", "Freeze", "Building"}) battle.Use(5, team, card, At(500, 300));
+    battle.Run(100);
+  };
+  CardBattle undisturbed;
+  play(undisturbed);
+  ASSERT_EQ(undisturbed.lines.size(), 18U);
+  for (std::size_t line = 1; line <= undisturbed.lines.size(); line++) {
+    SCOPED_TRACE(undisturbed.lines[line - 1]);
+    CardBattle battle;
+    battle.fatalLine = line;
+    play(battle);
+    const auto count = [&](const char* what) {
+      return std::count_if(battle.lines.begin(), battle.lines.end(),
+                           [&](const std::string& noted) { return noted.ends_with(what); });
+    };
+    EXPECT_EQ(count("activated"), count("over"));
+  }
+}
+
 TEST(ComputerPlayer, PlaysOneSecondAheadAndPaysOnlyWhatItCan) {
   Sample::SampleBattle battle;
   battle.SetComputerPlayers();
@@ -134,6 +158,18 @@ TEST(ComputerPlayer, PlaysOneSecondAheadAndPaysOnlyWhatItCan) {
       last.entityId,
       battle.battle.GetEntitiesManager()->GetPlayerTeamMotherships(TEAM2).front()->GetEntity()->GetId());
   EXPECT_EQ(last.clientEventId, (2 << 16) + 2);
+}
+
+TEST(ComputerPlayer, TakesNoTurnAfterTheOthersHasEndedTheBattle) {
+  struct : Sample::SampleBattle {
+    void OnEventAdded(const BattlePlayerEventData&) override { battle.End(); }
+  } battle;
+  battle.SetComputerPlayers();
+  battle.opponentDeck = battle.catalog.MakeDeck({"SpawnUnit"});
+  battle.Start();
+  battle.Run(40);
+  EXPECT_EQ(battle.GetSimulation().GetSimulationTime().GetStep(), 21);
+  EXPECT_EQ(battle.log, Lines{});
 }
 
 }  // namespace
