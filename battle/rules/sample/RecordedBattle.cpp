@@ -17,7 +17,9 @@ BattlePlayerEventData ReadCardUse(std::istream& words) {
   words >> step >> team >> cardId >> x >> y;
   int entityId = -1;
   if (int targetId; words >> targetId) entityId = targetId;
-  return UseCard(step, Solvane::EnumFromText<PlayerTeam>(team).ValueOrDefault(), cardId,
+  const Solvane::Optional<PlayerTeam> player = Solvane::EnumFromText<PlayerTeam>(team);
+  if (!player.IsPresent()) throw Solvane::FormatException("Not a team: " + team);
+  return UseCard(step, player.ValueOrDefault(), cardId,
                  {fint::CreateFromString(x), fint::CreateFromString(y)}, entityId);
 }
 
@@ -57,19 +59,16 @@ void RecordedBattle::Run(SampleBattle& battle, int lastStep) const {
   battle.configuration.seed = seed;
   if (computerPlayers) battle.SetComputerPlayers();
   battle.Start();
+  for (const BattlePlayerEventData& event : events) battle.battle.HandlePlayerEventCommand(event);
   const SimulationTime& time = battle.GetSimulation().GetSimulationTime();
-  auto event = events.begin();
-  while (time.GetStep() < lastStep && !battle.battle.BattleFinished()) {
-    for (; event != events.end() && event->step == time.GetStep() + 1; event++)
-      battle.battle.HandlePlayerEventCommand(*event);
-    battle.Run(1);
-  }
+  while (time.GetStep() < lastStep && !battle.battle.BattleFinished()) battle.Run(1);
 }
 
 std::vector<std::string> RecordedBattle::Play() const {
   SampleBattle battle;
   battle.configuration.stepsBetweenHashes = 1;
   Run(battle, steps > 0 ? steps : std::numeric_limits<int>::max());
+  if (!battle.log.empty()) throw Solvane::FormatException(path + ": " + battle.log.front());
   std::vector<std::string> result;
   for (const SampleBattle::StoredHash& stored : battle.hashes) result.push_back(stored.hash);
   return result;

@@ -24,7 +24,8 @@ public:
   /// A file that is missing or cannot be read raises a FormatException.
   explicit RecordedBattle(const std::string& filePath);
 
-  /// The hashes of this build, from step 0 on.
+  /// The hashes of this build, from step 0 on. An error in the battle, such as a card that nobody knows,
+  /// raises a FormatException.
   std::vector<std::string> Play() const;
   /// The readable state after a step. One that the battle does not reach raises an ArgumentException.
   std::string Describe(int step) const;
@@ -42,8 +43,8 @@ private:
   std::string setup;  // the lines before the hashes
   int seed = 1;
   bool computerPlayers = false;
-  int steps = 0;                              // 0: to the battle's end
-  std::vector<BattlePlayerEventData> events;  // in the order of their steps
+  int steps = 0;  // 0: to the battle's end
+  std::vector<BattlePlayerEventData> events;
   std::vector<std::string> hashes;
 };
 

@@ -1,11 +1,8 @@
 // From a player's event to the cast of the card, and the computer player that makes such events.
 
 #include "battle/rules/ActiveCard.h"
-#include "battle/rules/MainShipUnit.h"
-#include "battle/rules/Player.h"
 #include "battle/rules/PlayerAI.h"
-#include "battle/rules/WorldEntityManager.h"
-#include "battle/rules/sample/SampleBattle.h"
+#include "tests/battle/rules/Arena.h"
 
 namespace GameBattle {
 namespace {
@@ -13,8 +10,6 @@ namespace {
 using Lines = std::vector<std::string>;
 
 constexpr PlayerTeam TEAM1 = PlayerTeam::Team1, TEAM2 = PlayerTeam::Team2;
-
-constexpr FVector2 At(int x, int y) { return {fint::CreateFromBase100(x), fint::CreateFromBase100(y)}; }
 
 /// Notes what happens to cards, with the step.
 struct CardBattle : Sample::SampleBattle, IPlayerListener {
