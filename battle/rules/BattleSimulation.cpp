@@ -76,8 +76,11 @@ void BattleSimulation::Update(fint deltaTime) {
   if (BattleFinished()) maxBattleTime = fint::MaxValue;
   deltaTime = FMath::Min(deltaTime, maxBattleTime - GetReceivedTime());
   if (deltaTime <= fint::zero) return;
-  simulation->Update(deltaTime);
-  deck->Update(deltaTime);
+  // A view may end the battle in the middle of it, and let go of this object.
+  const std::shared_ptr<Simulation> running = simulation;
+  Deck& ownDeck = *deck;
+  running->Update(deltaTime);
+  ownDeck.Update(deltaTime);
 }
 
 bool BattleSimulation::ShouldAcceptIncomingCommands() const {

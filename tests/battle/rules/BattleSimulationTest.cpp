@@ -73,6 +73,20 @@ TEST(BattleSimulation, AFinishingBattleTakesNoMoreCommandsAndRunsOnAfterItsEnd) 
   EXPECT_EQ(GetStep(battle), 200);
 }
 
+TEST(BattleSimulation, AViewMayLetGoOfTheBattleInTheMiddleOfAStep) {
+  struct : SampleBattle {
+    void OnEventHandled(const BattlePlayerEventData&) override {
+      battle.End();
+      battle = {};
+    }
+  } battle;
+  battle.Start();
+  battle.battle.HandlePlayerEventCommand(Sample::UseCard(1, PlayerTeam::Team1, "Melee", {}));
+  battle.battle.HandleTimeCommand(10);
+  battle.battle.Update(fint::half);
+  EXPECT_EQ(battle.battle.GetSimulation(), nullptr);
+}
+
 TEST(BattleSimulation, TheSpeedMultiplierChangesTheLengthOfAStep) {
   for (const auto& [hundredths, stepsPerSecond] : {std::pair{100, 20}, {150, 13}, {50, 40}}) {
     SampleBattle battle;
