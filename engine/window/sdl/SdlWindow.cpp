@@ -34,6 +34,7 @@ void Open(const std::string& title, int width, int height) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait");
+  SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // else the system closes the application
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display");
 
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -186,6 +187,7 @@ std::vector<WindowEvent> SdlWindow::TakeEvents() {
                                   : event.type == SDL_FINGERUP ? PointerUp
                                                                : PointerMove,
                           .pointer = finger,
+                          .touch = true,
                           .position = {touch.x * width, (1 - touch.y) * height}});
         if (event.type == SDL_FINGERUP) fingers[finger] = NO_FINGER;
         break;
