@@ -14,11 +14,11 @@ CanvasPicture::CanvasPicture(GraphicsDevice& device, Uploads& uploads, DrawList&
 
 CanvasPicture::~CanvasPicture() { device.DeleteMesh(mesh); }
 
-void CanvasPicture::Add(const CanvasMesh& added, const Matrix& place, const CanvasLook& look, float alpha) {
-  if (added.indices.empty() || alpha <= 0) return;
+void CanvasPicture::Add(const CanvasMesh& added, const Matrix& place, const CanvasLook& look, Color tint) {
+  if (added.indices.empty() || tint.a <= 0) return;
   Graphic next{.version = added.version,
                .place = place,
-               .alpha = alpha,
+               .tint = tint,
                .vertexCount = int(added.vertices.size()),
                .indexCount = int(added.indices.size())};
   if (count > 0) {
@@ -32,9 +32,12 @@ void CanvasPicture::Add(const CanvasMesh& added, const Matrix& place, const Canv
   ++count;
 
   static const Shader& usual = *Shader::Find("Graphic");
+  static const Shader& grey = *Shader::Find("GreyGraphic");
   const Material* material = look.material.Get();
   Run run;
-  run.call = {.shader = material != nullptr ? &material->GetShader() : &usual,
+  run.call = {.shader = material != nullptr ? &material->GetShader()
+                        : look.grey         ? &grey
+                                            : &usual,
               .texture = uploads.Get(look.texture.Get()),
               .clip = look.clip,
               .mesh = mesh,
@@ -60,7 +63,7 @@ void CanvasPicture::Write(const Graphic& graphic, const CanvasMesh& added) {
     Vertex& vertex = vertices[graphic.firstVertex + i];
     vertex = added.vertices[i];
     vertex.position = graphic.place.MultiplyPoint(vertex.position);
-    vertex.color.a = std::uint8_t(float(vertex.color.a) * graphic.alpha);
+    if (graphic.tint != WHITE) vertex.color = Color32::From(vertex.color.ToColor() * graphic.tint);
   }
   for (int i = 0; i < graphic.indexCount; ++i)
     indices[graphic.firstIndex + i] = std::uint32_t(graphic.firstVertex + added.indices[i]);

@@ -49,14 +49,15 @@ struct CanvasLook {
   Ref<Texture> texture = {};      // none is plain white
   Ref<Material> material = {};    // none is the usual look of graphics
   std::optional<Rect> clip = {};  // in pixels of the window: nothing is drawn outside
+  bool grey = false;              // without its colours, unless the material says how it looks
   friend bool operator==(const CanvasLook&, const CanvasLook&) = default;
 };
 
 /// What a canvas shows, in drawing order.
 class CanvasPicture {
 public:
-  /// A graphic at its node's place; `alpha` is what its canvas groups leave of it.
-  void Add(const CanvasMesh& mesh, const Matrix& place, const CanvasLook& look, float alpha = 1);
+  /// A graphic at its node's place; `tint` is what canvas groups and controls make of its colours.
+  void Add(const CanvasMesh& mesh, const Matrix& place, const CanvasLook& look, Color tint = WHITE);
   /// Models, particles or a trail.
   void Add(Renderer& model, const std::optional<Rect>& clip = {});
 
@@ -73,7 +74,7 @@ private:
   struct Graphic {
     std::uint64_t version = 0;
     Matrix place;
-    float alpha = 1;
+    Color tint = WHITE;
     int firstVertex = 0, vertexCount = 0, firstIndex = 0, indexCount = 0;
     friend bool operator==(const Graphic&, const Graphic&) = default;
   };

@@ -70,8 +70,16 @@ void Canvas::Paint(CanvasPicture& picture, Transform& place, Inherited inherited
   const SceneNode& node = place.GetNode();
   if (!node.ActiveSelf()) return;
   if (const RectTransform* rect = RectTransform::From(&place)) {
-    if (const CanvasGroup* group = rect->parts.group.Get()) inherited.alpha *= group->alpha;
-    if (inherited.alpha <= 0) return;
+    const auto& look = rect->parts.look;
+    inherited.tint = inherited.tint * look.tint;
+    inherited.grey = inherited.grey || look.grey;
+    if (look.scale != 1) {
+      const Vector2 center = rect->GetRect().GetCenter();
+      const Vector3 fixed = rect->TransformPoint({center.x, center.y, 0});
+      inherited.shift = Matrix::Place(fixed * (1 - look.scale), {}, Vector3::one * look.scale);
+    }
+    if (const CanvasGroup* group = rect->parts.group.Get()) inherited.tint.a *= group->alpha;
+    if (inherited.tint.a <= 0) return;
     if (rect->parts.mask) Narrow(inherited, *rect);
     if (const Graphic* graphic = rect->parts.graphic.Get()) Paint(picture, *graphic, inherited);
   }
@@ -87,9 +95,12 @@ void Canvas::Paint(CanvasPicture& picture, const Graphic& graphic, const Inherit
     const Rect common = GetCommon(*inherited.world, GetBounds(place, graphic.bounds));
     if (common.width <= 0 || common.height <= 0) return;
   }
-  picture.Add(graphic.mesh, place,
-              {.texture = graphic.GetTexture(), .material = graphic.material, .clip = inherited.pixels},
-              inherited.alpha);
+  picture.Add(graphic.mesh, inherited.shift ? *inherited.shift * place : place,
+              {.texture = graphic.GetTexture(),
+               .material = graphic.material,
+               .clip = inherited.pixels,
+               .grey = inherited.grey},
+              inherited.tint);
 }
 
 void Canvas::Narrow(Inherited& inherited, const RectTransform& mask) const {

@@ -36,7 +36,9 @@ private:
 
   /// What nodes have from those above them.
   struct Inherited {
-    float alpha = 1;
+    Color tint = WHITE;
+    bool grey = false;
+    std::optional<Matrix> shift;        // of what a control shows smaller, in the world
     std::optional<Rect> world, pixels;  // nothing shows outside, in both measures
   };
 

@@ -76,6 +76,13 @@ public:
     Ref<LayoutGroup> layout;
     Ref<LayoutElement> layoutElement;
     Ref<ContentSize> contentSize;
+    /// What a control makes of the graphics at and below its node, which stay where they are for everything
+    /// else.
+    struct Look {
+      Color tint = WHITE;
+      bool grey = false;
+      float scale = 1;
+    } look;
   };
   Parts parts;
 

@@ -185,6 +185,16 @@ std::size_t Text::GetIndexAt(Vector2 point) {
   return GetIndex(goesOn && end > first ? end - 1 : end);
 }
 
+std::size_t Text::GetNeighbour(std::size_t index, int direction) {
+  std::size_t before = 0;
+  std::size_t after = text.size();
+  for (const TextShape::Letter& letter : GetShape().GetLetters()) {
+    if (letter.index < index) before = std::max(before, letter.index);
+    if (letter.index > index) after = std::min(after, letter.index);
+  }
+  return direction < 0 ? before : after;
+}
+
 void Text::Describe(Class<Text>& c) {
   c.Name("GantryEngine.Text").Extends<Graphic>();
   c.Property<&Text::GetText, &Text::SetText>("text").Authored();

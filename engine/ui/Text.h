@@ -40,6 +40,8 @@ public:
   /// Of the size that it is written in.
   float GetLineHeight();
   std::size_t GetIndexAt(Vector2 point);
+  /// Where the letter before (-1) or after (1) a place starts; at the end of the text, that end.
+  std::size_t GetNeighbour(std::size_t index, int direction);
 
   static void Describe(Class<Text>& c);
 

@@ -57,7 +57,7 @@ TEST(CanvasPicture, DrawsModelsAtTheirPlaceAmongTheGraphics) {
   canvas.paint = [&](CanvasPicture& picture) {
     picture.Add(back, {}, {});
     picture.Add(*high);
-    picture.Add(popup, Matrix::Place({}, {}, Vector3::one), {}, 0.5F);
+    picture.Add(popup, Matrix::Place({}, {}, Vector3::one), {}, {1, 1, 1, 0.5F});
     picture.Add(*low, Rect{0, 0, 1000, 50});  // cut off above the middle
   };
 
