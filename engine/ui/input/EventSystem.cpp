@@ -1,0 +1,210 @@
+#include "engine/ui/input/EventSystem.h"
+
+#include "engine/registry/Class.h"
+#include "engine/scene/Log.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Canvases.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/input/EventTrigger.h"
+#include "engine/ui/input/Input.h"
+
+namespace GantryEngine {
+
+// --- Who gets an event ---
+
+namespace {
+
+template <class H>
+bool HandledBy(const Component& component) {
+  if (!component.ActiveAndEnabled() || dynamic_cast<const H*>(&component) == nullptr) return false;
+  const auto* trigger = dynamic_cast<const EventTrigger*>(&component);
+  return trigger == nullptr || trigger->Handles(H::KIND);
+}
+
+template <class H>
+bool Handles(const SceneNode& node) {
+  return std::ranges::any_of(node.GetComponents(),
+                             [](const auto& component) { return HandledBy<H>(*component); });
+}
+
+template <class H>
+std::vector<Ref<H>> GetHandlers(const SceneNode& node) {
+  std::vector<Ref<H>> found;
+  for (const auto& component : node.GetComponents())
+    if (HandledBy<H>(*component)) found.push_back(Ref<Component>(component.get()).template As<H>());
+  return found;
+}
+
+Ref<SceneNode> IfInteractable(SceneNode* node) {
+  return node != nullptr && CanvasGroup::Interactable(*node) ? node : nullptr;
+}
+
+/// The nearest node that meets a condition, from one upwards.
+template <class F>
+SceneNode* FindAbove(const Ref<SceneNode>& from, F condition) {
+  const Transform* place = from ? &from->GetTransform() : nullptr;
+  while (place != nullptr && !condition(place->GetNode())) place = place->GetParent();
+  return place == nullptr ? nullptr : &place->GetNode();
+}
+
+/// The nearest node that handles events of one kind. When that is not interactable there is none: the event
+/// doesn't go past it.
+template <class H>
+Ref<SceneNode> FindHandler(const Ref<SceneNode>& from) {
+  return IfInteractable(FindAbove(from, Handles<H>));
+}
+
+/// The nearest node whose drag handlers all want a drag in this direction; else the nearest one at all.
+Ref<SceneNode> FindDragHandler(const Ref<SceneNode>& from, Vector2 direction) {
+  SceneNode* taker = FindAbove(from, [direction](const SceneNode& node) {
+    const auto handlers = GetHandlers<DragHandler>(node);
+    return !handlers.empty() && std::ranges::all_of(handlers, [direction](const Ref<DragHandler>& handler) {
+      return handler->TakesDrag(direction);
+    });
+  });
+  return taker != nullptr ? IfInteractable(taker) : FindHandler<DragHandler>(from);
+}
+
+template <class H>
+void Send(const Ref<SceneNode>& node, void (H::*call)(PointerEvent&), PointerEvent& event) {
+  if (!node) return;
+  for (const Ref<H>& handler : GetHandlers<H>(*node))
+    if (handler) GetLog().Guard(node.Get(), [&] { ((*handler).*call)(event); });
+}
+
+}  // namespace
+
+// --- One frame ---
+
+void EventSystem::Update() {
+  Input& input = GetInput();
+  const Input::Pointer& pointer = input.GetPointer();
+  PointerEvent event;
+  event.position = pointer.position;
+  if (!pointer.pressed) event.movement = pointer.position - position;
+  event.scroll = pointer.scroll;
+  position = pointer.position;
+
+  Ref<SceneNode> hit;
+  if (pointer.present)
+    if (const Ref<Graphic> graphic = GetCanvases().GetGraphicAt(position)) hit = &graphic->GetNode();
+
+  if ((pointer.held || pointer.released) && event.movement != Vector2{}) Move(event);
+  if (!dragged) Hover(hit, event);
+  if (pointer.pressed) Press(hit, event);
+  if (pointer.released) Release(hit, event);
+  if (event.scroll != Vector2{}) Send(FindHandler<ScrollHandler>(hit), &ScrollHandler::OnScroll, event);
+  Type(input);
+}
+
+void EventSystem::Hover(const Ref<SceneNode>& hit, PointerEvent& event) {
+  const auto entering = FindHandler<PointerEnterHandler>(hit);
+  const auto exiting = FindHandler<PointerExitHandler>(hit);
+  if (exited != exiting) Send(std::exchange(exited, exiting), &PointerExitHandler::OnPointerExit, event);
+  if (entered == entering) return;
+  entered = entering;
+  Send(entered, &PointerEnterHandler::OnPointerEnter, event);
+}
+
+void EventSystem::Press(const Ref<SceneNode>& hit, PointerEvent& event) {
+  start = hit;
+  startPosition = event.position;
+  pressed = FindHandler<PointerDownHandler>(hit);
+  clicked = FindHandler<PointerClickHandler>(hit);
+  const auto draggable = FindHandler<DragHandler>(hit);
+  Send(pressed, &PointerDownHandler::OnPointerDown, event);
+  Send(draggable, &DragHandler::OnInitializePotentialDrag, event);
+}
+
+void EventSystem::Move(PointerEvent& event) {
+  const Vector2 way = event.position - startPosition;
+  if (!dragged && way.GetMagnitude() > float(pixelDragThreshold))
+    BeginDrag(FindDragHandler(start, way), event);
+  Send(IfInteractable(dragged.Get()), &DragHandler::OnDrag, event);
+}
+
+void EventSystem::BeginDrag(const Ref<SceneNode>& taker, PointerEvent& event) {
+  if (!taker) return;
+  dragged = taker;
+  if (taker != (pressed ? pressed : clicked)) {
+    clicked = nullptr;
+    Send(std::exchange(pressed, nullptr), &PointerUpHandler::OnPointerUp, event);
+  }
+  Send(dragged, &DragHandler::OnBeginDrag, event);
+}
+
+void EventSystem::Release(const Ref<SceneNode>& hit, PointerEvent& event) {
+  const bool clicks = clicked && FindHandler<PointerClickHandler>(hit) == clicked;
+  const auto typedInto = focused.As<Component>();
+  const bool elsewhere =
+      typedInto && !dragged && !(hit && hit->GetTransform().IsChildOf(typedInto->GetTransform()));
+
+  Send(std::exchange(pressed, nullptr), &PointerUpHandler::OnPointerUp, event);
+  if (clicks) Send(IfInteractable(clicked.Get()), &PointerClickHandler::OnPointerClick, event);
+  // Not at the press: the on-screen keyboard would close, and what made room for it would move from under the
+  // finger.
+  if (elsewhere && focused.As<Component>() == typedInto) SetFocused(nullptr);
+  Send(std::exchange(dragged, nullptr), &DragHandler::OnEndDrag, event);
+  start = clicked = nullptr;
+}
+
+void EventSystem::Click(SceneNode& node) {
+  PointerEvent event;
+  event.position = position;
+  Send(FindHandler<PointerClickHandler>(&node), &PointerClickHandler::OnPointerClick, event);
+}
+
+// --- The keyboard ---
+
+void EventSystem::SetFocused(Ref<KeyboardHandler> value) {
+  Window& window = GetInput().window;
+  // Also for what has the focus already: the player may have closed the keyboard.
+  value ? window.StartTextInput() : window.StopTextInput();
+  if (value == focused) return;
+  const Ref<KeyboardHandler> former = std::exchange(focused, value);
+  if (former) former->OnFocusChanged(false);
+  if (value) value->OnFocusChanged(true);
+}
+
+void EventSystem::Type(Input& input) {
+  for (const WindowEvent& event : input.typed) {
+    if (!focused) return;
+    GetLog().Guard(this, [&] {
+      if (event.kind == WindowEvent::Kind::Text) {
+        focused->OnText(event.text);
+      } else if (event.key == Key::Escape || event.key == Key::Back) {
+        input.pressedKeys.erase(event.key);
+        SetFocused(nullptr);
+      } else {
+        focused->OnKey(event.key);
+      }
+    });
+  }
+}
+
+// --- Life ---
+
+Ref<EventSystem> EventSystem::GetCurrent() {
+  return currentService<Input> != nullptr ? GetInput().eventSystem : nullptr;
+}
+
+void EventSystem::OnEnable() {
+  if (currentService<Input> != nullptr) GetInput().eventSystem = this;
+}
+
+void EventSystem::OnDisable() {
+  if (GetCurrent() == Ref<EventSystem>(this)) GetInput().eventSystem = nullptr;
+}
+
+void EventSystem::Describe(Class<EventSystem>& c) {
+  c.Name("GantryEngine.EventSystem").Extends<Component>();
+  c.Field<&EventSystem::pixelDragThreshold>("pixelDragThreshold");
+}
+
+std::optional<Vector2> PointerEvent::GetPointOn(const RectTransform& rect) const {
+  const auto canvas = rect.GetNode().GetComponentInParents<Canvas>();
+  return canvas && canvas->GetCamera() ? rect.GetPointAt(position, *canvas->GetCamera()) : std::nullopt;
+}
+
+}  // namespace GantryEngine

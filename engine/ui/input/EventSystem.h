@@ -1,0 +1,70 @@
+#pragma once
+
+// Tells components what the pointer does to them, once a frame and before anything else happens in it. A
+// scene needs one of these.
+//
+// What lies under the pointer is looked up once a frame, before any event goes out; whatever the handlers
+// move changes nothing for this frame. Then come
+//
+//   begin drag    once a press has moved farther than the threshold, and drag in every frame with a movement;
+//                 when another node takes the drag, the pressed one gets its up now, and no click
+//   exit, enter   when another handler is under the pointer than before; not while something is dragged
+//   down          to the pressed node, and "potential drag" to the nearest drag handler
+//   up            to the pressed node, wherever the pointer is, then a click if the pointer is over it, then
+//                 end drag
+//
+// What stands below a canvas group that is not interactable gets none of them, except for the end of what it
+// was told the beginning of.
+
+#include "engine/scene/SceneNode.h"
+#include "engine/ui/input/KeyboardHandler.h"
+#include "engine/ui/input/PointerEvent.h"
+
+namespace GantryEngine {
+
+class Input;
+
+class EventSystem final : public Component {
+public:
+  /// The one that is enabled, or none.
+  static Ref<EventSystem> GetCurrent();
+
+  /// How many pixels a press may move without becoming a drag.
+  int pixelDragThreshold = 10;
+
+  bool Dragging() const { return bool(dragged); }
+
+  /// One click for a node, as a tap would give it.
+  void Click(SceneNode& node);
+
+  /// What the player types into, or none.
+  Ref<KeyboardHandler> GetFocused() const { return focused; }
+  /// Also opens and closes the on-screen keyboard. A tap on something else takes the focus away.
+  void SetFocused(Ref<KeyboardHandler> value);
+
+  void OnEnable() override;
+  void OnDisable() override;
+  static void Describe(Class<EventSystem>& c);
+
+private:
+  friend class Input;
+
+  void Update();
+  void Hover(const Ref<SceneNode>& hit, PointerEvent& event);
+  void Press(const Ref<SceneNode>& hit, PointerEvent& event);
+  void Move(PointerEvent& event);
+  void BeginDrag(const Ref<SceneNode>& taker, PointerEvent& event);
+  void Release(const Ref<SceneNode>& hit, PointerEvent& event);
+  void Type(Input& input);
+
+  Vector2 position;                // of the pointer in the last frame
+  Ref<SceneNode> entered, exited;  // the handlers of enter and exit under the pointer
+  Ref<SceneNode> start;            // what was hit by the press
+  Vector2 startPosition;
+  Ref<SceneNode> pressed;  // gets the up
+  Ref<SceneNode> clicked;  // would get a click
+  Ref<SceneNode> dragged;
+  Ref<KeyboardHandler> focused;
+};
+
+}  // namespace GantryEngine

@@ -1,0 +1,80 @@
+#include "engine/ui/input/Input.h"
+
+#include "engine/panels/Panels.h"
+#include "engine/scene/Host.h"
+#include "engine/ui/input/EventSystem.h"
+
+namespace GantryEngine {
+
+void AddInput(Host& host, Window& window) {
+  Input& input = host.Add(std::make_unique<Input>(window));
+  host.AddToFrame(FrameStep::Input, [&host, &input] { input.Update(host); });
+}
+
+void Input::Update(Host& host) {
+  using enum WindowEvent::Kind;
+  for (WindowEvent& event : window.TakeEvents()) {
+    if (event.kind == Pause || event.kind == Resume)
+      host.SetPaused(event.kind == Pause);
+    else if (event.kind == Quit)
+      host.Quit();
+    else if (currentService<Panels> == nullptr || !GetPanels().Take(event))
+      waiting.push_back(std::move(event));
+  }
+
+  if (pointer.released && touch) pointer.present = false;
+  pointer.pressed = pointer.released = false;
+  pointer.scroll = {};
+  pressedKeys.clear();
+  typed.clear();
+  while (!waiting.empty() && !pointer.pressed && !pointer.released)
+    if (Take(waiting.front())) waiting.pop_front();
+  if (eventSystem) eventSystem->Update();
+}
+
+bool Input::Take(const WindowEvent& event) {
+  using enum WindowEvent::Kind;
+  const bool counts = pointer.held ? event.pointer == finger : !event.touch;
+  switch (event.kind) {
+    case PointerDown: return event.pointer < 0 || Press(event);
+    case PointerMove:
+      if (!counts) break;
+      pointer.position = event.position;
+      pointer.present = true;
+      break;
+    case PointerUp:
+      if (!pointer.held || !counts) break;
+      pointer.position = event.position;
+      Release();
+      break;
+    case Scroll: pointer.scroll = pointer.scroll + event.scroll; break;
+    case KeyDown:
+      if (heldKeys.insert(event.key).second) pressedKeys.insert(event.key);
+      typed.push_back(event);
+      break;
+    case KeyUp: heldKeys.erase(event.key); break;
+    case Text: typed.push_back(event); break;
+    default: break;
+  }
+  return true;
+}
+
+bool Input::Press(const WindowEvent& event) {
+  if (pointer.held) {
+    if (eventSystem && eventSystem->Dragging()) return true;
+    Release();
+    return false;
+  }
+  finger = event.pointer;
+  touch = event.touch;
+  pointer.position = event.position;
+  pointer.present = pointer.held = pointer.pressed = true;
+  return true;
+}
+
+void Input::Release() {
+  pointer.held = false;
+  pointer.released = true;
+}
+
+}  // namespace GantryEngine

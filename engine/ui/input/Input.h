@@ -1,0 +1,71 @@
+#pragma once
+
+// What the player does with fingers, mouse and keys, frame by frame. main and tests add it to their host,
+// which then hears of the application's pauses and its end, too, and is gone before the window:
+//
+//   AddInput(host, window);
+//
+// A frame ends with the first press or release that it brings; what happened after it waits for the next one.
+// So no tap is lost in a slow frame, and one look at what lies under the pointer is enough for each.
+//
+// One finger counts, the one that came down last: a thumb that rests on the display is in nobody's way. Only
+// while something is dragged do other fingers change nothing.
+
+#include <deque>
+#include <set>
+#include <vector>
+
+#include "engine/scene/Object.h"
+#include "engine/scene/Service.h"
+#include "engine/window/Window.h"
+
+namespace GantryEngine {
+
+class EventSystem;
+class Host;
+
+class Input {
+public:
+  explicit Input(Window& window) : window(window) {}
+
+  struct Pointer {
+    Vector2 position;      // in pixels from the lower left
+    Vector2 scroll;        // of the mouse wheel in this frame, in notches
+    bool present = false;  // a finger is nowhere once it is up
+    bool held = false;     // the finger is down, or the left button of the mouse
+    bool pressed = false;  // in this frame
+    bool released = false;
+  };
+  const Pointer& GetPointer() const { return pointer; }
+
+  bool KeyHeld(Key key) const { return heldKeys.contains(key); }
+  /// Whether it went down in this frame.
+  bool KeyPressed(Key key) const { return pressedKeys.contains(key); }
+  /// The escape key or a phone's back key, unless the player left a text input with it.
+  bool EscapePressed() const { return KeyPressed(Key::Escape) || KeyPressed(Key::Back); }
+
+private:
+  friend class EventSystem;
+  friend void AddInput(Host& host, Window& window);
+
+  void Update(Host& host);
+  /// False when the event has to wait.
+  bool Take(const WindowEvent& event);
+  bool Press(const WindowEvent& event);
+  void Release();
+
+  Window& window;
+  Ref<EventSystem> eventSystem;  // the one that is enabled
+  std::deque<WindowEvent> waiting;
+  Pointer pointer;
+  int finger = 0;      // that counts
+  bool touch = false;  // it is a finger, not the mouse
+  std::set<Key> heldKeys, pressedKeys;
+  std::vector<WindowEvent> typed;  // keys, also repeated ones, and texts
+};
+
+inline Input& GetInput() { return GetService<Input>(); }
+
+void AddInput(Host& host, Window& window);
+
+}  // namespace GantryEngine

@@ -1,0 +1,150 @@
+// The rules of the pointer, on recorded movements of fingers.
+
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/input/EventTrigger.h"
+#include "tests/engine/ui/input/TouchStage.h"
+
+using namespace GantryEngine;
+
+namespace {
+
+using enum PointerEventKind;
+
+class PointerTest : public testing::Test {
+protected:
+  /// Writes down what a node hears.
+  void Listen(const RectTransform& rect, std::initializer_list<PointerEventKind> kinds) {
+    const auto trigger = rect.GetNode().AddComponent<EventTrigger>();
+    for (const PointerEventKind kind : kinds)
+      trigger->AddListener(kind, [this, kind, name = rect.GetNode().GetName()](PointerEvent&) {
+        heard += (heard.empty() ? "" : ", ") + name + " " + Solvane::EnumText(kind);
+      });
+  }
+  void ExpectHears(const std::string& recording, const std::string& expected) {
+    heard.clear();
+    stage.Play(recording);
+    EXPECT_EQ(heard, expected) << recording;
+  }
+
+  TouchStage stage;
+  std::string heard;
+};
+
+TEST_F(PointerTest, PressesAndClicks) {
+  Listen(stage.Add("Floor", {0, 0, 1080, 1920}), {PointerClick});
+  RectTransform& button = stage.Add("Button", {100, 100, 200, 100});
+  Listen(button, {PointerEnter, PointerExit, PointerDown, PointerUp, PointerClick});
+  stage.Add("Label", {150, 120, 100, 60}, &button);
+
+  const struct {
+    const char* recording;
+    const char* expected;
+  } cases[] = {
+      {"press 200 150, wait, release, wait",
+       "Button PointerEnter, Button PointerDown, Button PointerUp, Button PointerClick, Button PointerExit"},
+      {"press 110 110, move 200 150, release, wait",  // from the edge onto the label: all one button
+       "Button PointerEnter, Button PointerDown, Button PointerUp, Button PointerClick, Button PointerExit"},
+      {"press 200 150, move 200 400, move 200 150, release, wait",  // out and back
+       "Button PointerEnter, Button PointerDown, Button PointerExit, Button PointerEnter, Button PointerUp, "
+       "Button PointerClick, Button PointerExit"},
+      {"press 200 150, move 200 400, release, wait",  // released outside
+       "Button PointerEnter, Button PointerDown, Button PointerExit, Button PointerUp"},
+      {"press 200 400, move 200 150, release, wait", "Button PointerEnter, Button PointerExit"},
+      {"press 200 400, release, wait", "Floor PointerClick"},
+  };
+  for (const auto& [recording, expected] : cases) ExpectHears(recording, expected);
+}
+
+TEST_F(PointerTest, DragsGoToTheNearestHandler) {
+  RectTransform& list = stage.Add("List", {0, 0, 1080, 1920});
+  Listen(list, {InitializePotentialDrag, BeginDrag, Drag, EndDrag});
+  Listen(stage.Add("Row", {100, 100, 200, 100}, &list), {PointerDown, PointerUp, PointerClick});
+  Listen(stage.Add("Knob", {500, 100, 50, 50}, &list),
+         {PointerDown, PointerUp, PointerClick, BeginDrag, EndDrag});
+  stage.events->pixelDragThreshold = 20;
+
+  // Up to the threshold it stays a press.
+  ExpectHears("press 200 150, move 200 170, release",
+              "Row PointerDown, List InitializePotentialDrag, Row PointerUp, Row PointerClick");
+  // Beyond, the row is let go of, and gets no click though the finger comes back.
+  ExpectHears("press 200 150, move 200 171, wait, move 200 150, release",
+              "Row PointerDown, List InitializePotentialDrag, Row PointerUp, List BeginDrag, List Drag, List "
+              "Drag, List EndDrag");
+  // What is dragged itself stays pressed, and clicked when the finger is over it in the end.
+  ExpectHears("press 520 120, move 520 400, move 520 130, release",
+              "Knob PointerDown, Knob BeginDrag, Knob PointerUp, Knob PointerClick, Knob EndDrag");
+}
+
+// A card follows the finger, shrinks to nothing on its way to the battlefield, and jumps back into the hand
+// as soon as it hears of the release.
+TEST_F(PointerTest, CardsAreDroppedOrPutBack) {
+  constexpr Vector2 rest{500, 100};
+  Listen(stage.Add("Battlefield", {0, 400, 1080, 1500}), {PointerUp, PointerClick});
+  RectTransform& card = stage.Add("Card", {rest.x - 50, rest.y - 50, 100, 100});
+  Listen(card, {PointerExit, PointerDown, PointerUp, PointerClick, BeginDrag, EndDrag});
+  const auto moves = card.GetNode().GetComponent<EventTrigger>();
+  moves->AddListener(Drag, [&](PointerEvent& event) {
+    card.SetPosition(stage.GetWorldPoint(event.position));
+    card.SetLocalScale(Vector3::one * (event.position.y < 400 ? 1 : 0));
+  });
+  moves->AddListener(PointerUp, [&](PointerEvent& event) {
+    card.SetPosition(stage.GetWorldPoint(event.position));
+    card.SetLocalScale(Vector3::one);
+  });
+
+  ExpectHears("press 500 100, move 500 300, move 500 900, release",
+              "Card PointerDown, Card BeginDrag, Card PointerUp, Card EndDrag");
+  stage.Play("wait");
+  card.SetPosition(stage.GetWorldPoint(rest));
+  ExpectHears(
+      "press 500 100, move 500 900, move 520 130, release, wait",
+      "Card PointerDown, Card BeginDrag, Card PointerUp, Card PointerClick, Card EndDrag, Card PointerExit");
+}
+
+TEST_F(PointerTest, NoTapIsLost) {
+  Listen(stage.Add("Left", {100, 100, 200, 100}), {PointerDown, PointerClick});
+  Listen(stage.Add("Right", {500, 100, 200, 100}), {PointerDown, PointerClick});
+  Listen(stage.Add("Card", {800, 100, 200, 100}), {PointerDown, EndDrag});
+
+  // Two taps within one slow frame.
+  for (const float x : {200.0F, 600.0F})
+    for (const auto kind : {WindowEvent::Kind::PointerDown, WindowEvent::Kind::PointerUp})
+      stage.window.events.push_back({.kind = kind, .touch = true, .position = {x, 150}});
+  ExpectHears("wait, wait, wait, wait",
+              "Left PointerDown, Left PointerClick, Right PointerDown, Right PointerClick");
+
+  // Two thumbs, the second of which is down before the first is up.
+  ExpectHears("press 200 150, press2 600 150, wait, release, release2",
+              "Left PointerDown, Left PointerClick, Right PointerDown, Right PointerClick");
+  // Nothing disturbs a drag.
+  ExpectHears("press 900 150, move 900 400, press2 600 150, release2, move 900 500, release",
+              "Card PointerDown, Card EndDrag");
+}
+
+TEST_F(PointerTest, WhatLiesOnTopCounts) {
+  RectTransform& low = stage.Add("Low", {0, 0, 300, 300});
+  Listen(low, {PointerDown, PointerUp, PointerClick});
+  const auto above = stage.AddCanvas("Above", 5);
+  RectTransform& cover = stage.Add("Cover", {0, 0, 300, 300}, &above->GetTransform());
+  Listen(cover, {PointerDown, PointerClick});
+  ExpectHears("press 100 100, release", "Cover PointerDown, Cover PointerClick");
+
+  // Covered between press and release: the press ends, but is no click.
+  cover.GetNode().SetActive(false);
+  ExpectHears("press 100 100", "Low PointerDown");
+  cover.GetNode().SetActive(true);
+  ExpectHears("release", "Low PointerUp");
+
+  const auto group = cover.GetNode().AddComponent<CanvasGroup>();
+  group->interactable = false;
+  ExpectHears("press 100 100, release", "");  // silent, but in the way
+  group->blocksPointer = false;
+  ExpectHears("press 100 100, release", "Low PointerDown, Low PointerUp, Low PointerClick");
+  group->interactable = group->blocksPointer = true;
+  above->SetEnabled(false);
+  ExpectHears("press 100 100", "Low PointerDown");
+  low.GetNode().AddComponent<CanvasGroup>()->interactable = false;
+  ExpectHears("release", "Low PointerUp");  // what began has to end
+}
+
+}  // namespace
