@@ -13,6 +13,7 @@
 #include "engine/sound/SoundResources.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/UIResources.h"
+#include "engine/ui/widgets/Widgets.h"
 
 namespace GantryEngine {
 
@@ -22,6 +23,7 @@ inline Resources& AddShippedResources(Host& host) {
     RegisterDrawing(registry);
     RegisterSound(registry);
     RegisterUI(registry);
+    RegisterWidgets(registry);
     return true;
   }(Registry::Instance());
   (void)first;

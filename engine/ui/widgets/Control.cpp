@@ -1,0 +1,42 @@
+#include "engine/ui/widgets/Control.h"
+
+#include <algorithm>
+
+#include "engine/registry/Class.h"
+#include "engine/scene/SceneNode.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/RectTransform.h"
+
+namespace GantryEngine {
+
+void Control::OnPointerEnter(PointerEvent& /*event*/) { over = true; }
+void Control::OnPointerExit(PointerEvent& /*event*/) { over = false; }
+void Control::OnPointerDown(PointerEvent& /*event*/) { held = true; }
+void Control::OnPointerUp(PointerEvent& /*event*/) { held = false; }
+
+void Control::OnUpdate() {
+  // A press shows at once, and long enough to be seen however short it was.
+  constexpr float fadeSeconds = 0.12F;
+  constexpr Color disabledTint{0.75F, 0.75F, 0.75F, 1};
+  press = held && over && interactable
+              ? 1
+              : std::max(0.0F, press - GetTime().GetUnscaledDeltaTime() / fadeSeconds);
+  RectTransform::Of(GetNode()).parts.look = {
+      .tint = interactable ? Color::Lerp(WHITE, pressedTint, press) : disabledTint,
+      .grey = !interactable,
+      .scale = 1 + (pressedScale - 1) * press};
+}
+
+void Control::OnDisable() {
+  over = held = false;
+  press = 0;
+  RectTransform::Of(GetNode()).parts.look = {};
+}
+
+void Control::Describe(Class<Control>& c) {
+  c.Name("GantryEngine.Control").Extends<Component>();
+  c.Field<&Control::interactable>("interactable");
+  c.Field<&Control::pressedTint>("pressedTint").Field<&Control::pressedScale>("pressedScale");
+}
+
+}  // namespace GantryEngine

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Event.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/input/KeyboardHandler.h"
+#include "engine/ui/widgets/Control.h"
+
+namespace GantryEngine {
+
+/// One line of text that the player writes. A tap puts the caret where it went and opens the on-screen
+/// keyboard, whose height the device knows; Enter, escape, back and a tap elsewhere end the writing.
+class TextInput final : public Control, public PointerClickHandler, public KeyboardHandler {
+public:
+  /// When the player changes it.
+  Event<const std::string&> onValueChanged;
+
+  std::string GetText() const;
+  void SetText(const std::string& value);
+  /// Starts and ends writing.
+  void SetFocused(bool value);
+
+  void OnPointerClick(PointerEvent& event) override;
+  void OnFocusChanged(bool value) override;
+  void OnText(const std::string& text) override;
+  void OnKey(Key key) override;
+
+  void OnCreate() override { ShowText(); }
+  void OnLateUpdate() override;
+  void OnDisable() override;
+  static void Describe(Class<TextInput>& c);
+
+private:
+  /// Replaces what stands between two places of the text and goes on behind it.
+  void Replace(std::size_t first, std::size_t end, const std::string& written);
+  void SetCaret(std::size_t index);
+  void ShowText();
+  /// Moves the text within its parent, which clips it, so that the caret is seen.
+  void ScrollTo(Vector2 place);
+
+  Ref<Text> label;             // what was written, from the left and in one line
+  Ref<SceneNode> placeholder;  // shown while there is no text
+  Ref<RectTransform> caret;    // a child of the label, shown while the player writes
+  std::size_t index = 0;       // in the text, where the caret stands
+  double caretMoved = 0;       // when; from then on it blinks
+  bool focused = false;
+};
+
+}  // namespace GantryEngine
