@@ -5,15 +5,11 @@
 
 namespace GantryEngine {
 
-void AudioSource::Play() { Start(clip, loop); }
-
-void AudioSource::PlayOneShot(Ref<AudioClip> once) { Start(once, false); }
-
-void AudioSource::Start(Ref<AudioClip> started, bool again) {
+void AudioSource::Play() {
   Stop();
-  if (!started || !ActiveAndEnabled()) return;
-  heard = started;
-  repeating = again;
+  if (!clip || !ActiveAndEnabled()) return;
+  heard = clip;
+  repeating = loop;
   GetSound().playing.push_back(this);
 }
 

@@ -10,10 +10,8 @@ namespace GantryEngine {
 /// Plays sounds, one at a time. All but the clip and the loop may change meanwhile.
 class AudioSource : public Component {
 public:
-  /// From the start, over and over when `loop` is set. Nothing happens without a clip.
+  /// The clip from its start, over and over when `loop` is set. Nothing happens without a clip.
   void Play();
-  /// Once, without becoming the source's own clip.
-  void PlayOneShot(Ref<AudioClip> once);
   void Stop();
   bool Playing() const { return bool(heard); }
 
@@ -35,7 +33,6 @@ public:
   static void Describe(Class<AudioSource>& c);
 
 private:
-  void Start(Ref<AudioClip> started, bool again);
   Hearing GetHearing() const;
 
   Ref<AudioClip> heard;

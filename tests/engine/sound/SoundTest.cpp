@@ -123,7 +123,10 @@ TEST(AudioSource, StandsInTemplates) {
 
 class SoundTest : public testing::Test {
 protected:
-  SoundTest() { AddSound(host, std::make_unique<NullSoundDevice>()); }
+  SoundTest() {
+    AddSound(host, std::make_unique<NullSoundDevice>());
+    source->clip = &clip;
+  }
 
   const std::map<unsigned, NullSoundDevice::Sound>& Heard() const {
     return static_cast<NullSoundDevice&>(GetSound().GetDevice()).sounds;
@@ -138,7 +141,7 @@ protected:
 TEST_F(SoundTest, EndsInFramesSteppedByHand) {
   GetTime().SetTimeScale(0);  // sounds don't care
   source->pitch = 2;
-  source->PlayOneShot(&clip);
+  source->Play();
   source->volume = 0;  // as a fade does at once: nothing of it must be heard before
   EXPECT_TRUE(source->Playing());
   host.RunFrame(5);
@@ -152,7 +155,6 @@ TEST_F(SoundTest, EndsInFramesSteppedByHand) {
 }
 
 TEST_F(SoundTest, LoopsUntilStoppedDisabledOrUnloaded) {
-  source->clip = &clip;
   source->loop = true;
   source->Play();
   host.RunFrame(1);
@@ -171,7 +173,8 @@ TEST_F(SoundTest, LoopsUntilStoppedDisabledOrUnloaded) {
 
   source->GetNode().SetActive(true);
   auto other = std::make_unique<AudioClip>("other", Wave(1000));
-  source->PlayOneShot(other.get());
+  source->clip = other.get();
+  source->Play();
   host.RunFrame(0.1F);
   other.reset();
   EXPECT_FALSE(source->Playing());
@@ -183,7 +186,7 @@ TEST_F(SoundTest, FollowsTheNodeTheMixerAndTheApplication) {
   source->placed = true;
   source->group = {&mixer, "Music"};
   source->volume = 0.5F;
-  source->PlayOneShot(&clip);
+  source->Play();
   host.RunFrame(0.1F);
   mixer.SetVolume("MusicVolume", -20);
   source->GetTransform().SetPosition({1, 2, 3});
