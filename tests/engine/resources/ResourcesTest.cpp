@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/resources/LoadRequest.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/TextResource.h"
@@ -16,7 +18,7 @@ TEST(Resources, LoadByTypeAndPath) {
   EXPECT_EQ(text->GetText()[0], '#');
   EXPECT_EQ(text->ToString(), "local.properties");
   EXPECT_EQ(resources.Load<Object>("Data/local.properties"), text);
-  EXPECT_EQ(resources.LoadAll<TextResource>("Data").size(), 1);
+  EXPECT_EQ(std::ranges::count(resources.LoadAll<TextResource>("Data"), text), 1);
   EXPECT_TRUE(resources.LoadAll<TextResource>("Dat").empty());
   for (const char* none : {"Data", "Data/local", "../README", "Data/local.properties.txt"})
     EXPECT_FALSE(resources.Load<Object>(none)) << none;

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <utility>
+
+namespace Solvane {
+
+/// Gives a variable another value until the end of the scope, however that is left.
+template <class T>
+class [[nodiscard]] ScopedValue {
+public:
+  ScopedValue(T& changed, T value) : variable(changed), former(std::exchange(changed, std::move(value))) {}
+  ~ScopedValue() { variable = std::move(former); }
+  ScopedValue(const ScopedValue&) = delete;
+  ScopedValue& operator=(const ScopedValue&) = delete;
+
+private:
+  T& variable;
+  T former;
+};
+
+}  // namespace Solvane

@@ -1,0 +1,86 @@
+#include "tasks/runtime/TaskContainer.h"
+
+#include <set>
+
+#include "tasks/runtime/SubTaskGroup.h"
+
+namespace Solvane {
+
+namespace {
+
+std::unique_ptr<ISubTask> Build(const SubTaskDefinition& definition, const TaskDefinition& task) {
+  if (definition.step == nullptr)
+    throw ArgumentException("The task '" + task.name +
+                            "' has a subtask that there isn't: " + definition.subTaskName);
+  std::set<std::string> names;
+  for (const SubTaskArgument& argument : definition.arguments) {
+    if (!argument.reference.empty() && task.parameters.Find(argument.reference) == nullptr)
+      throw ArgumentException("Cant find parameter ref: [" + argument.reference + "] on parameters list.");
+    if (!names.insert(argument.name).second)
+      throw ArgumentException("Attempts to insert 2 parameters with the same Name: [" + argument.name + "]");
+  }
+  return SubTask::Make(*definition.step, definition.arguments);
+}
+
+std::unique_ptr<ISubTask> Build(const SubTaskGroupDefinition& definition, const TaskDefinition& task) {
+  std::unique_ptr<SubTaskGroup> group;
+  switch (definition.kind) {
+    case SubTaskGroupDefinition::Kind::Consecutive:
+      group = std::make_unique<ConsecutiveSubTaskGroup>(definition);
+      break;
+    case SubTaskGroupDefinition::Kind::Concurrent:
+      group = std::make_unique<ConcurrentSubTaskGroup>(definition);
+      break;
+    case SubTaskGroupDefinition::Kind::Unknown:
+      throw ArgumentException("A group of the task '" + task.name +
+                              "' is neither consecutive nor concurrent");
+  }
+  for (const auto& child : definition.children)
+    group->AddSubTask(std::visit([&](const auto& part) { return Build(part, task); }, child));
+  return group;
+}
+
+}  // namespace
+
+TaskContainer::TaskContainer(std::shared_ptr<const TaskDefinition> taskDefinition)
+    : definition(std::move(taskDefinition)) {
+  if (definition->group == nullptr)
+    throw ArgumentException("The task '" + definition->name + "' has nothing to do");
+  id = definition->name;
+  task = Build(*definition->group, *definition);
+  task->SetOwner(this);
+}
+
+void TaskContainer::Reset(const NamedValues& clientValues) {
+  SetupStatus();
+  cancelHook = nullptr;
+  NamedValues& parameters = GetStatus()->GetParameters();
+  for (const auto& [name, parameter] : definition->parameters) {
+    const Value* given = clientValues.Find(name);
+    parameters[name] = given != nullptr ? *given : parameter.value;
+  }
+}
+
+void TaskContainer::Pause() {
+  AbstractTask::Pause();
+  task->Pause();
+}
+
+void TaskContainer::Resume() {
+  AbstractTask::Resume();
+  task->Resume();
+}
+
+void TaskContainer::OnEnd(TaskState state) {
+  if (state == TaskState::Skipped) task->Skip();
+  if (state != TaskState::Cancelled && state != TaskState::Failed) return;
+  task->Cancel();
+  if (const auto hook = std::exchange(cancelHook, nullptr)) hook();
+}
+
+std::string TaskContainer::ToString() const {
+  return "TaskContainer ---> Name [" + definition->name +
+         "], Parameters: [[TaskParameterList: " + Value(&GetStatus()->GetParameters()).ToString() + "]]";
+}
+
+}  // namespace Solvane

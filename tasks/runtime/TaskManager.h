@@ -1,0 +1,68 @@
+#pragma once
+
+// Runs tasks: one step a frame each. The first step runs when a task is started, so a short one may have
+// ended by then. A step may start, end and clear any task, its own too.
+
+#include <optional>
+
+#include "foundation/singletons/SceneActorSingleton.h"
+#include "tasks/runtime/AbstractTask.h"
+
+namespace Solvane {
+
+enum class TaskExecutionOption { None, StartPaused };
+enum class TaskExecutionLoop { Update, LateUpdate };
+
+class TaskManager final : public SceneActorSingleton<TaskManager> {
+public:
+  static void Describe(Class<TaskManager>& c) { c.Name("Solvane.Tasks.TaskManager"); }
+
+  /// Starts a task, or lets it wait for its resources; option and loop count only for one that starts at
+  /// once. What fails in the first step ends the task and comes out here.
+  std::shared_ptr<TaskStatus> Execute(std::shared_ptr<AbstractTask> task, std::string scope,
+                                      TaskExecutionOption option = TaskExecutionOption::None,
+                                      TaskExecutionLoop loop = TaskExecutionLoop::Update);
+
+  /// Cancels all that run. Those that wait are dropped without a word.
+  void ClearAllTasks();
+  void ClearAllScopeTasks(const std::string& scope);
+
+  /// In the order of their start.
+  const std::vector<std::shared_ptr<AbstractTask>>& GetRunning() const { return running; }
+  /// Those that wait for resources.
+  const std::vector<std::shared_ptr<AbstractTask>>& GetPending() const { return pending; }
+  /// The task whose step runs now, or null.
+  AbstractTask* GetRunningTask() const { return runningTask; }
+
+  void OnUpdate() override { UpdateTasks(updatingTasks); }
+  void OnLateUpdate() override { UpdateTasks(postUpdatingTasks); }
+
+private:
+  /// Its own status tells when it is over: by then the task may have begun another run.
+  struct Run {
+    std::shared_ptr<AbstractTask> task;
+    std::shared_ptr<TaskStatus> status;
+    std::optional<Routine> body;
+  };
+  using Runs = std::vector<std::shared_ptr<Run>>;
+
+  void StartTask(const std::shared_ptr<AbstractTask>& task, TaskExecutionOption option,
+                 TaskExecutionLoop loop);
+  void UpdateTasks(Runs& runs);
+  void Advance(Run& run);
+  void LogFailure(const Run& run, const std::exception& error) const;
+
+  void ProcessEndTask(AbstractTask& task);
+  bool HasResources(const AbstractTask& task) const;
+  void UnlockResources(const AbstractTask& task);
+
+  std::vector<std::shared_ptr<AbstractTask>> running;
+  std::vector<std::shared_ptr<AbstractTask>> pending;
+  std::set<std::string> lockedResources;
+  Runs updatingTasks;
+  Runs postUpdatingTasks;
+  AbstractTask* runningTask = nullptr;
+  int depth = 0;  // of steps that start each other's tasks
+};
+
+}  // namespace Solvane

@@ -1,0 +1,85 @@
+#pragma once
+
+// Cuts a task script into words, numbers, strings and signs. Comments and blanks are dropped.
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "base/Enumeration.h"
+
+namespace Solvane {
+
+enum class TaskTokenType {
+  OpenBrace,
+  CloseBrace,
+  OpenParentheses,
+  CloseParentheses,
+  Semicolon,
+  Colon,
+  Comma,
+  Assign,
+  CloseComment,
+  String,
+  Identifier,
+  Number,
+  EndOfFile,  // of all texts; also a string that is never closed
+  Error,      // a character that begins nothing
+};
+
+struct TaskToken {
+  TaskTokenType type = TaskTokenType::EndOfFile;
+  std::string value;  // of strings, identifiers and numbers
+
+  // Where it begins; both count from 1.
+  std::string fileName;
+  int line = 1;
+  int column = 1;
+
+  bool Is(std::string_view keyword) const { return type == TaskTokenType::Identifier && value == keyword; }
+};
+
+class TaskTokenizer {
+public:
+  TaskTokenizer(std::string text, std::string fileName) { Append(std::move(text), std::move(fileName)); }
+
+  /// The next token comes from this text. After its end the present one goes on.
+  void Append(std::string text, std::string fileName);
+  /// Whether a text of that name, or one that was included from it, is being read.
+  bool Reading(std::string_view fileName) const;
+
+  const TaskToken& GetNext();
+  const TaskToken& GetLastToken() const { return token; }
+
+private:
+  struct TaskBuffer {
+    std::string text;
+    std::string fileName;
+    std::size_t cursor = 0;
+    int line = 1;
+    int column = 1;
+
+    std::string_view GetRest() const { return std::string_view(text).substr(cursor); }
+    char Peek() const { return cursor < text.size() ? text[cursor] : '\0'; }
+    /// Takes characters that stand in one line.
+    std::string_view Take(std::size_t count);
+  };
+
+  /// The present text. One that was read to its end is left only here, between two tokens, so that a token
+  /// never has characters of two texts and an include knows from where it came.
+  TaskBuffer& GetBuffer();
+
+  void SkipBlanks();
+  void SkipBlockComment();
+  void SkipLineComment();
+
+  TaskTokenType Read();
+  TaskTokenType ReadIdentifier(TaskBuffer& buffer);
+  TaskTokenType ReadNumber(TaskBuffer& buffer);
+  TaskTokenType ReadString(TaskBuffer& buffer);
+
+  std::vector<TaskBuffer> buffers;  // each was included by the one before it
+  TaskToken token;
+};
+
+}  // namespace Solvane

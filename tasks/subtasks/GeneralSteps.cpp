@@ -1,0 +1,23 @@
+#include "tasks/subtasks/GeneralSteps.h"
+
+#include "tasks/runtime/TaskManager.h"
+#include "tasks/subtasks/FlagTrigger.h"
+
+namespace Solvane {
+
+void AddGeneralSteps() {
+  AddValueSteps();
+  AddWaitSteps();
+  AddBlueprintSteps();
+  AddSceneNodeSteps();
+  AddTransformSteps();
+  AddAppearanceSteps();
+}
+
+void RegisterTasks(GantryEngine::Registry& registry) {
+  registry.Add<TaskManager>();
+  registry.Add<TaskStatus>();
+  registry.Add<FlagTrigger>();
+}
+
+}  // namespace Solvane

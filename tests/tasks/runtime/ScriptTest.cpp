@@ -1,0 +1,204 @@
+#include "tests/tasks/TaskTest.h"
+
+namespace {
+
+TEST_F(TaskTest, AWholeScript) {
+  Load(R"(
+    task Main {
+      params { object guests; object self; object arguments; string greeting; }
+      group consecutive {
+        Note(text: "begins");
+        WaitFrames(frames: 2);
+        CreateDictionary(keys: "text", text: guests, output: arguments);
+        ConsecutiveIterator(subTaskName: "Test.Note", iterators: "text", parameters: arguments);
+        Include(taskName: "Greet", saveResult: true, name: "Ann", greeting: greeting);
+        Note(text: greeting);
+        group concurrent {
+          group consecutive { WaitFrames(frames: 2); Note(text: "left"); }
+          group consecutive { WaitFrames(frames: 1); Note(text: "right"); }
+        }
+        CancelTask(task: self);
+        Note(text: "not cancelled");
+      }
+    }
+    task Greet {
+      params { string name required; string greeting; }
+      group consecutive {
+        Wait(duration: 0.5);
+        FormatStrings(format: "Hello {0}", replace: name, result: greeting);
+      }
+    }
+  )");
+  const NamedValues parameters = {{"guests", Lines{"Ann", "Bob"}}};
+  const auto task = TaskConfiguredManager::Instance().Create("Main", parameters);
+  const auto first = task->GetStatus();
+  first->GetParameters()["self"] = first.get();
+  std::shared_ptr<TaskStatus> second;
+  first->AddEndCallback([&](AbstractTask& ended) {
+    notes.push_back(EnumText(ended.GetStatus()->GetState()));
+    second = Execute("Main", parameters);
+  });
+  manager->Execute(task, "");
+  RunFrames(20);
+
+  const Lines firstRun = {"begins", "Ann", "Bob", "Hello Ann", "right", "left"};
+  Lines expected = firstRun;
+  expected.push_back("Cancelled");
+  expected.insert(expected.end(), firstRun.begin(), firstRun.end());
+  expected.push_back("not cancelled");
+  EXPECT_EQ(notes, expected);
+  EXPECT_TRUE(second->Succeeded());
+  EXPECT_EQ(logged, Lines());
+}
+
+TEST_F(TaskTest, AFailingStepEndsItsTaskAndThoseThatWaitForIt) {
+  Load(R"(
+    task Outer {
+      params { object hook; }
+      group consecutive {
+        SetTaskCancelHook(action: hook);
+        group concurrent {
+          Include(taskName: "Endless");
+          Include(taskName: "Failing");
+        }
+        Note(text: "never");
+      }
+    }
+    task Failing { group consecutive { WaitFrames(frames: 1); Note(); } }
+    task Endless { group consecutive { WaitFrames(frames: 1000); } }
+    task Wrong { group consecutive { Note(text: "first"); Note(); } }
+  )");
+  const std::function<void()> hook = [] { notes.push_back("hook"); };
+  const auto status = Execute("Outer", {{"hook", hook}});
+  EXPECT_EQ(manager->GetRunning().size(), 3);
+  RunFrames(3);
+  EXPECT_TRUE(status->Failed());
+  EXPECT_TRUE(manager->GetRunning().empty());
+  EXPECT_EQ(notes, Lines{"hook"});
+  const std::string message =
+      "There is no parameter with the key [text] asked by subtask [[AbstractSubTask--> Name: Test.Note] for "
+      "task: "
+      "[TaskContainer ---> Name [Failing], Parameters: [[TaskParameterList: []]]]";
+  EXPECT_EQ(status->GetErrorMsg(), message);
+  const auto line = [&](const std::string& task, const std::string& step) {
+    return "Error: Error updating task with id '" + task + "', Exception: " + message +
+           ". \nStackTrace: [AbstractSubTask--> Name: " + step;
+  };
+  EXPECT_EQ(logged, (Lines{line("Failing", "Test.Note"),
+                           line("Outer", "Solvane.Tasks.Subtasks.Misc.IncludeSubTask")}));
+
+  EXPECT_THROW(Execute("Wrong"), NullReferenceException);
+  EXPECT_TRUE(manager->GetRunning().empty());
+}
+
+TEST_F(TaskTest, WhatATaskStartedFollowsIt) {
+  Load(R"(
+    task Outer {
+      params { object names; object arguments; }
+      group consecutive {
+        CreateDictionary(keys: "taskName", taskName: names, output: arguments);
+        group concurrent {
+          ConcurrentIterator(subTaskName: "Solvane.Tasks.Subtasks.Misc.IncludeSubTask", iterators: "taskName",
+                             parameters: arguments);
+          Include(taskName: "Inner");
+          group consecutive { Include(taskName: "Short"); WaitFrames(frames: 1000); }
+        }
+      }
+    }
+    task Inner { group consecutive { WaitFrames(frames: 1000); } }
+    task Short { group consecutive { } }
+  )");
+  const auto states = [&] {
+    std::string text;
+    for (const auto& task : manager->GetRunning()) text += EnumText(task->GetStatus()->GetState()) + " ";
+    return text;
+  };
+  const NamedValues parameters = {{"names", Lines{"Inner", "Inner"}}};
+  const auto status = Execute("Outer", parameters);
+  RunFrames(1);
+  EXPECT_EQ(states(), "Running Running Running Running ");
+  status->Pause();
+  EXPECT_EQ(states(), "Paused Paused Paused Paused ");
+  status->Resume();
+  EXPECT_EQ(states(), "Running Running Running Running ");
+
+  // "Short" has ended there, and now runs for somebody else.
+  const auto other = Execute("Inner");
+  status->Cancel();
+  EXPECT_EQ(states(), "Running ");
+  const auto skipped = Execute("Outer", parameters);
+  skipped->Skip();
+  EXPECT_EQ(states(), "Running ");
+  EXPECT_TRUE(other->Running());
+}
+
+TEST_F(TaskTest, ATaskThatIncludesItselfFails) {
+  Load("task A { group consecutive { Include(taskName: \"A\"); } }");
+  EXPECT_THROW(Execute("A"), InvalidOperationException);
+  EXPECT_TRUE(manager->GetRunning().empty());
+}
+
+TEST_F(TaskTest, EachRunBeginsAnew) {
+  Load(R"(
+    task A {
+      params { int count = 1; string text = "default"; bool again; object hook; }
+      group consecutive {
+        group consecutive if again { Include(taskName: "B"); SetTaskCancelHook(action: hook); }
+        Note(text: text);
+        Calc(a: count, b: 1, result: count);
+        WaitFrames(frames: 1);
+      }
+    }
+    task B { group consecutive { } }
+  )");
+  const std::function<void()> hook = [] {
+    notes.push_back("hook");
+    throw Exception("of the hook");
+  };
+  const auto first = Execute("A", {{"text", "given"}, {"hook", hook}, {"again", true}, {"unknown", 1}});
+  RunFrames(1);
+  first->Cancel();
+  RunFrames(1);
+  const auto second = Execute("A");
+  first->Cancel();  // no longer reaches it
+  EXPECT_TRUE(second->Running());
+  RunFrames(1);
+  second->Cancel();
+  EXPECT_EQ(notes, (Lines{"given", "hook", "default"}));
+  EXPECT_EQ(first->GetParameterValue<float>("count"), 2);
+  EXPECT_EQ(second->GetParameterValue<float>("count"), 2);
+  EXPECT_GT(second->GetId(), first->GetId());
+  EXPECT_TRUE(first->Cancelled());
+}
+
+TEST_F(TaskTest, WhatCannotBeBuilt) {
+  Load(R"(
+    task Nothing { }
+    task Unknown { group consecutive { Fly(); } }
+    task Group { group sometimes { } }
+    task Reference { group consecutive { Note(text: missing); } }
+    task Twice { group consecutive { Note(text: "a", text: "b"); } }
+    task Needs { params { int a required; } group consecutive { } }
+    task Forgets { group consecutive { Include(taskName: "Needs"); } }
+    task GivesNone { params { object a; } group consecutive { Include(taskName: "Needs", a: a); } }
+  )");
+  const std::pair<const char*, const char*> cases[] = {
+      {"Nothing", "The task 'Nothing' has nothing to do"},
+      {"Unknown", "The task 'Unknown' has a subtask that there isn't: Fly"},
+      {"Group", "A group of the task 'Group' is neither consecutive nor concurrent"},
+      {"Reference", "Cant find parameter ref: [missing] on parameters list."},
+      {"Twice", "Attempts to insert 2 parameters with the same Name: [text]"},
+      {"Forgets", "The required param with name:[a] was not provieded by the client: [Needs] "},
+      {"GivesNone", "The required param with name:[a] was not provieded value by the client: [Needs] "},
+  };
+  for (const auto& [task, expected] : cases) {
+    try {
+      Execute(task);
+      ADD_FAILURE() << task;
+    } catch (const ArgumentException& error) {
+      EXPECT_STREQ(error.what(), expected);
+    }
+  }
+}
+
+}  // namespace
