@@ -13,7 +13,8 @@ enum class Platform { Linux, Windows, Mac, Android, IPhone };
 
 /// What stays the same while the program runs. Whatever the system doesn't tell is 0.
 struct DeviceFacts {
-  std::string applicationVersion = "1.0";  // of this game, as shops and players see it
+  std::string applicationVersion = "1.0";                    // of this game, as shops and players see it
+  std::string applicationIdentifier = "com.solvane.client";  // its package's name
   Platform platform = Platform::Linux;
   std::string language = "en";  // the system's, as a tag: "en", "pt-BR", "zh-TW"
   int systemMemory = 0;         // megabytes
