@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/registry/Value.h"
+#include "foundation/Engine.h"
 
 namespace Solvane::ArrayUtils {
 
@@ -17,7 +18,7 @@ template <class List>
 std::string Join(const List& list, std::string_view separator) {
   std::string text;
   for (const auto& item : list) {
-    const GantryEngine::Value value = item;
+    const Value value = item;
     if (&item != &*std::begin(list)) text += separator;
     text += value.HasValue() ? value.ToString() : "null";
   }

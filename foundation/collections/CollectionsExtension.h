@@ -5,6 +5,7 @@
 
 #include "engine/math/Random.h"
 #include "engine/registry/Value.h"
+#include "foundation/Engine.h"
 
 namespace Solvane {
 
@@ -27,8 +28,8 @@ concept Dictionary = requires(const T& table) {
 
 /// The values of a loose table as what they are.
 template <class V>
-GantryEngine::OrderedMap<V> ToDictionary(const GantryEngine::NamedValues& table) {
-  GantryEngine::OrderedMap<V> dictionary;
+OrderedMap<V> ToDictionary(const NamedValues& table) {
+  OrderedMap<V> dictionary;
   for (const auto& [key, value] : table) dictionary[key] = value.template Get<V>();
   return dictionary;
 }
@@ -41,9 +42,9 @@ std::string ToString(const Sequence& items, std::string_view open, std::string_v
   for (const auto& item : items) {
     if (!text.empty()) text += separator;
     if constexpr (Dictionary<Sequence>)
-      text += GantryEngine::Value(item.first).ToString() + "=" + GantryEngine::Value(item.second).ToString();
+      text += Value(item.first).ToString() + "=" + Value(item.second).ToString();
     else
-      text += GantryEngine::Value(item).ToString();
+      text += Value(item).ToString();
   }
   return std::string(open) + text + std::string(close);
 }
@@ -87,7 +88,7 @@ V GetValueOrDefault(const std::map<K, V>& dictionary, const K& key, Default&& de
 template <class T>
 std::vector<std::shared_ptr<T>> Consolidate(const std::vector<std::shared_ptr<T>>& sequence) {
   std::vector<std::shared_ptr<T>> result;
-  GantryEngine::OrderedMap<std::shared_ptr<T>> merged;
+  OrderedMap<std::shared_ptr<T>> merged;
   for (const auto& item : sequence) {
     auto* const consolidable = dynamic_cast<IConsolidable<T>*>(item.get());
     if (consolidable != nullptr) {
@@ -105,7 +106,7 @@ std::vector<std::shared_ptr<T>> Consolidate(const std::vector<std::shared_ptr<T>
 template <class T>
 const T& RandomElement(const std::vector<T>& sequence) {
   if (sequence.empty()) throw IndexOutOfRangeException(0, 0);
-  return sequence[static_cast<std::size_t>(GantryEngine::Random::Int(0, static_cast<int>(sequence.size())))];
+  return sequence[static_cast<std::size_t>(Random::Int(0, static_cast<int>(sequence.size())))];
 }
 template <class T>
 T RandomElementOrDefault(const std::vector<T>& sequence) {

@@ -9,6 +9,7 @@
 #include "base/Letters.h"
 #include "engine/math/Vector.h"
 #include "engine/registry/Type.h"
+#include "foundation/Engine.h"
 #include "foundation/collections/RangeSet.h"
 
 namespace Solvane::CsvHelper {
@@ -34,9 +35,9 @@ std::set<int> GetIntegersSet(std::string_view csv);
 std::vector<float> GetFloats(std::string_view csv);
 std::vector<double> GetDoubles(std::string_view csv);
 /// The first three items; fewer raise an IndexOutOfRangeException.
-GantryEngine::Vector3 GetVector3(std::string_view csv);
+Vector3 GetVector3(std::string_view csv);
 /// By their names; null for a name that no type has.
-std::vector<const GantryEngine::Type*> GetTypes(std::string_view csv);
+std::vector<const Type*> GetTypes(std::string_view csv);
 /// Numbers and ranges: "3-5, 9". None can be negative.
 RangeSet GetRangeSet(std::string_view csv);
 

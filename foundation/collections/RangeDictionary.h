@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/registry/Value.h"
+#include "foundation/Engine.h"
 
 namespace Solvane {
 
@@ -27,8 +28,7 @@ public:
   /// A key that exists raises a DuplicateKeyException.
   void Add(const K& key, V value) {
     const auto place = LowerBound(key);
-    if (place != entries.end() && place->first == key)
-      throw DuplicateKeyException(GantryEngine::Value(key).ToString());
+    if (place != entries.end() && place->first == key) throw DuplicateKeyException(Value(key).ToString());
     entries.emplace(place, key, std::move(value));
   }
   bool Remove(const K& key) {

@@ -15,6 +15,7 @@
 #include "base/Enumeration.h"
 #include "base/Exceptions.h"
 #include "engine/scene/Log.h"
+#include "foundation/Engine.h"
 
 namespace Solvane {
 
@@ -120,7 +121,7 @@ void StateMachine<TState, TStateLogic>::SwitchToState(TState newState) {
   state = newState;
   const auto found = stateLogics.find(newState);
   if (found == stateLogics.end())
-    return GantryEngine::GetLog().Error("Missing GameStateLogic for state " + EnumText(newState));
+    return GetLog().Error("Missing GameStateLogic for state " + EnumText(newState));
   stateLogic = found->second;
   found->second->EnterState();
   OnStateEntered();

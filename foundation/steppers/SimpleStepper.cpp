@@ -2,10 +2,6 @@
 
 namespace Solvane {
 
-using GantryEngine::Frame;
-using GantryEngine::Routine;
-using GantryEngine::Stepper;
-
 namespace {
 
 /// One step of what the routine waits for. False when that has ended.

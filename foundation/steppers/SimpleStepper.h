@@ -15,25 +15,25 @@
 #include <vector>
 
 #include "engine/scene/Routine.h"
+#include "foundation/Engine.h"
 
 namespace Solvane {
 
-class SimpleStepper : public GantryEngine::Stepper {
+class SimpleStepper : public Stepper {
 public:
-  explicit SimpleStepper(GantryEngine::Routine procedure)
-      : routine(std::make_shared<GantryEngine::Routine>(std::move(procedure))) {}
+  explicit SimpleStepper(Routine procedure) : routine(std::make_shared<Routine>(std::move(procedure))) {}
   ~SimpleStepper() override { routine->End(); }
   SimpleStepper(const SimpleStepper&) = delete;
   SimpleStepper& operator=(const SimpleStepper&) = delete;
 
-  GantryEngine::Routine& GetRoutine() const { return *routine; }
+  Routine& GetRoutine() const { return *routine; }
   bool Finished() const { return routine->Finished(); }
   void Update() { Advance(); }
 
   bool Advance() override;
 
 private:
-  std::shared_ptr<GantryEngine::Routine> routine;
+  std::shared_ptr<Routine> routine;
 };
 
 /// Ends at the first update at which its condition is true.
@@ -45,7 +45,7 @@ public:
 /// Steppers that are advanced together, the one started last first.
 class SimpleSteppersGroup {
 public:
-  std::shared_ptr<SimpleStepper> StartStepper(GantryEngine::Routine routine);
+  std::shared_ptr<SimpleStepper> StartStepper(Routine routine);
   /// What starts meanwhile is first advanced in the next call.
   void Update();
 

@@ -1,18 +1,48 @@
 #pragma once
 
+#include <filesystem>
+#include <fstream>
 #include <gtest/gtest.h>
 
+#include "engine/device/null/NullDevice.h"
+#include "engine/preferences/Preferences.h"
+#include "engine/registry/Registry.h"
+#include "engine/resources/Resources.h"
 #include "engine/scene/Host.h"
+#include "foundation/RegisterFoundation.h"
 
-/// A host, and what was logged as "Error: text".
+using Lines = std::vector<std::string>;
+
+/// A host with the services that have no picture and no sound, what was logged as "Error: text", and a folder
+/// that is empty when a test begins.
 class FoundationTest : public testing::Test {
 protected:
+  FoundationTest() {
+    static const bool registered = (Solvane::RegisterFoundation(GantryEngine::Registry::Instance()), true);
+    EXPECT_TRUE(registered);
+    remove_all(folder);
+    create_directories(folder);
+    host.Add(std::make_unique<GantryEngine::Preferences>(folder));
+  }
+  ~FoundationTest() override { remove_all(folder); }
+
+  /// Packaged texts of the test's own, by the names of their files.
+  void AddResources(const std::map<std::string, std::string>& files) {
+    for (const auto& [name, text] : files) {
+      create_directories((folder / "resources" / name).parent_path());
+      std::ofstream(folder / "resources" / name) << text;
+    }
+    host.Add(std::make_unique<GantryEngine::Resources>(folder / "resources"));
+  }
+
+  const std::filesystem::path folder =
+      std::filesystem::temp_directory_path() / ("foundation_tests_" + std::to_string(getpid()));
   GantryEngine::Host host;
-  std::vector<std::string> logged;
+  GantryEngine::NullDevice& device = static_cast<GantryEngine::NullDevice&>(
+      host.Add<GantryEngine::Device>(std::make_unique<GantryEngine::NullDevice>()));
+  Lines logged;
   GantryEngine::Subscription listening = GantryEngine::GetLog().onMessage.Subscribe(
       [this](GantryEngine::LogLevel level, const std::string& message) {
         logged.push_back(Solvane::EnumText(level) + ": " + message);
       });
 };
-
-using Lines = std::vector<std::string>;

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <nlohmann/json.hpp>
+
+#include "engine/registry/Json.h"
+#include "engine/scene/Time.h"
+#include "foundation/Engine.h"
+
+namespace Solvane {
+
+/// A reminder that the device shows while the game is not in front.
+class LocalNotification {
+public:
+  using Moment = Time::Moment;
+
+  /// Is written to the log. Without an image it shows the game's icon.
+  LocalNotification(std::string title, std::string message, std::string ticker, std::string imageName,
+                    std::string soundName, Moment fireDate, int badgeNumber, Json payload);
+
+  const std::string& GetTitle() const { return title; }
+  const std::string& GetMessage() const { return message; }
+  const std::string& GetTicker() const { return ticker; }
+  const std::string& GetImageName() const { return imageName; }
+  const std::string& GetSoundName() const { return soundName; }
+  Moment GetFireDate() const { return fireDate; }
+  int GetBadgeNumber() const { return badgeNumber; }
+  void SetBadgeNumber(int value) { badgeNumber = value; }
+  /// What the application gets when it is started from here: an object, or null.
+  const Json& GetPayload() const { return payload; }
+  std::string GetPayloadText() const { return payload.is_null() ? "" : payload.dump(); }
+
+  /// "Chest - It is open at 24/12/2026 18:00:00 ({"id":1})", in local time.
+  std::string ToString() const;
+
+private:
+  std::string title;
+  std::string message;
+  std::string ticker;
+  std::string imageName;
+  std::string soundName;
+  Moment fireDate;
+  int badgeNumber;
+  Json payload;
+};
+
+/// A part of the game that wants notifications. It is asked whenever they are scheduled, and builds them from
+/// what is going on then.
+class ILocalNotificationProvider {
+public:
+  virtual ~ILocalNotificationProvider() = default;
+  virtual std::vector<LocalNotification> GetNotifications() = 0;
+};
+
+}  // namespace Solvane

@@ -1,0 +1,66 @@
+#pragma once
+
+// The ways to the device's own notification service.
+
+#include "engine/scene/Event.h"
+#include "foundation/Engine.h"
+#include "foundation/notifications/LocalNotification.h"
+#include "foundation/notifications/android/AndroidBridge.h"
+
+namespace Solvane {
+
+/// The device's address for notifications from a server has arrived. Whoever has it can write to this player,
+/// so it stays out of the log.
+class ReceiveTokenEventArgs {
+public:
+  explicit ReceiveTokenEventArgs(std::string received) : token(std::move(received)) {}
+  const std::string& GetToken() const { return token; }
+
+private:
+  std::string token;
+};
+
+class INotificationAdapter {
+public:
+  virtual ~INotificationAdapter() = default;
+
+  Event<INotificationAdapter&, const ReceiveTokenEventArgs&> tokenReceived;
+
+  virtual void Schedule(const LocalNotification& notification) = 0;
+  virtual void CancelAll() = 0;
+  /// Takes away those that are shown.
+  virtual void Clear() = 0;
+  virtual void ClearBadgeNumber() = 0;
+  virtual bool AreNotificationsEnabled() = 0;
+  /// Of the notification that started the application; null when there was none.
+  virtual Json GetLaunchPayload() = 0;
+};
+
+/// Each operation is one call to the Java class of the Android part. It does nothing where there is none.
+class AndroidNotificationAdapter final : public INotificationAdapter {
+public:
+  void Schedule(const LocalNotification& notification) override;
+  void CancelAll() override { Call("cancelAllLocalNotifications"); }
+  void Clear() override { Call("clearLocalNotifications"); }
+  void ClearBadgeNumber() override {}
+  bool AreNotificationsEnabled() override;
+  Json GetLaunchPayload() override;
+
+  void OnTokenReceived(const std::string& token) { tokenReceived.Raise(*this, ReceiveTokenEventArgs(token)); }
+
+private:
+  static JavaValue Call(const std::string& method, const std::vector<JavaValue>& arguments = {});
+};
+
+/// For devices without notifications.
+class DummyNotificationAdapter final : public INotificationAdapter {
+public:
+  void Schedule(const LocalNotification& /*notification*/) override {}
+  void CancelAll() override {}
+  void Clear() override {}
+  void ClearBadgeNumber() override {}
+  bool AreNotificationsEnabled() override { return false; }
+  Json GetLaunchPayload() override { return nullptr; }
+};
+
+}  // namespace Solvane
