@@ -52,10 +52,10 @@ void ParticleSystem::Stop() {
     system->SetState(State::Stopped);
 }
 
-bool ParticleSystem::IsAlive() const {
-  return std::ranges::any_of(GetNode().GetComponentsInChildren<ParticleSystem>(), [](const auto& system) {
-    return !system->particles.empty() || (system->state != State::Stopped && system->emission);
-  });
+bool ParticleSystem::IsAlive(bool withThoseBelow) const {
+  if (!particles.empty() || (state != State::Stopped && emission)) return true;
+  return withThoseBelow && std::ranges::any_of(GetNode().GetComponentsInChildren<ParticleSystem>(),
+                                               [](const auto& system) { return system->IsAlive(false); });
 }
 
 void ParticleSystem::OnEnable() {

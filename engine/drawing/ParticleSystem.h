@@ -35,7 +35,7 @@ public:
   /// Ends the emission; what is in the air plays out.
   void Stop();
   /// Whether it can still show something: it emits, or particles are left.
-  bool IsAlive() const;
+  bool IsAlive(bool withThoseBelow = true) const;
 
   /// This one alone.
   bool Playing() const { return state == State::Playing; }

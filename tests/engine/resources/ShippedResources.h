@@ -17,7 +17,9 @@
 
 namespace GantryEngine {
 
-inline Resources& AddShippedResources(Host& host) {
+/// Those of another folder when a test has its own.
+inline Resources& AddShippedResources(Host& host,
+                                      const std::filesystem::path& folder = Resources::FindFolder()) {
   static const bool first = [](Registry& registry) {
     RegisterAnimation(registry);
     RegisterDrawing(registry);
@@ -28,7 +30,7 @@ inline Resources& AddShippedResources(Host& host) {
   }(Registry::Instance());
   (void)first;
   AddUI(host);
-  auto& resources = host.Add(std::make_unique<Resources>());
+  auto& resources = host.Add(std::make_unique<Resources>(folder));
   AddAnimationKinds(resources);
   AddDrawingKinds(resources, 1920);
   AddSoundKinds(resources);
