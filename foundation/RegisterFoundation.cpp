@@ -3,9 +3,13 @@
 #include "engine/registry/Registry.h"
 #include "foundation/localization/GameLocalizationManager.h"
 #include "foundation/localization/LocalizationConfig.h"
+#include "foundation/localization/TextLocalization.h"
 #include "foundation/notifications/NotificationsManager.h"
 #include "foundation/simulation/FTestBenchmark.h"
 #include "foundation/startup/ManagersInstantiator.h"
+#include "foundation/utils/LookAtCamera.h"
+#include "foundation/utils/ParticleCleaners.h"
+#include "foundation/utils/Samples.h"
 
 namespace Solvane {
 
@@ -13,9 +17,16 @@ void RegisterFoundation(Registry& r) {
   r.Add<LocalizationConfig>();
   r.Add<LocalizationManager>();
   r.Add<Game::GameLocalizationManager>();
+  r.Add<TextLocalization>();
+  r.Add<UITextComponentLocalization>();
   r.Add<NotificationsManager>();
   r.Add<ManagersInstantiator>();
   r.Add<ManagersInstantiatorFromResources>();
+  r.Add<LookAtCamera>();
+  r.Add<ParticleSystemAutoDestroy>();
+  r.Add<AutoDestroyParticle>();
+  r.Add<TestClass>();
+  r.Add<TestCompression>();
   r.Add<DeterministicSimulation::BenchmarkRunner>();
 }
 

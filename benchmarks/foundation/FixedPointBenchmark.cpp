@@ -1,5 +1,5 @@
-// Fixed-point numbers against floats, a thousand steps each. A length and a sum take 6.6 µs, of floats 3.6; sums
-// and products are as fast as those of floats.
+// Fixed-point numbers against floats, a thousand steps each. A length and a sum take 6.6 µs, of floats 3.6;
+// sums and products are as fast as those of floats.
 
 #include <benchmark/benchmark.h>
 

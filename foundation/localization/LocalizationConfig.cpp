@@ -11,6 +11,8 @@ void LocalizationConfig::Describe(Class<LocalizationConfig>& c) {
   c.Field<&LocalizationConfig::filesPath>("FilesPath");
   c.Field<&LocalizationConfig::textTemplatesPath>("TextTemplatesPath");
   c.Field<&LocalizationConfig::fallbackLanguage>("FallbackLanguage");
+  c.Field<&LocalizationConfig::fontsConfiguration>("_fontsConfiguration");
+  c.Field<&LocalizationConfig::fontsManagerEnabled>("FontsManagerEnabled");
 }
 
 std::vector<std::string> LocalizationConfig::GetLanguages() {

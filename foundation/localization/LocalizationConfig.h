@@ -1,7 +1,7 @@
 #pragma once
 
 #include "foundation/Engine.h"
-#include "foundation/localization/Language.h"
+#include "foundation/localization/FontsManager.h"
 
 namespace Solvane {
 
@@ -17,6 +17,8 @@ public:
   std::string filesPath;                // the folder of the languages' text resources
   std::string textTemplatesPath;        // a text resource that all languages share, or empty
   std::string fallbackLanguage = "en";  // a code, or empty
+  FontsManager fontsConfiguration;
+  bool fontsManagerEnabled = false;  // whether that is used
 };
 
 }  // namespace Solvane

@@ -46,6 +46,7 @@ void LocalizationManager::Initialize() {
   const auto config = GetNode().GetComponent<LocalizationConfig>();
   textManager = TextManager(config->filesPath, config->textTemplatesPath, config->fallbackLanguage,
                             static_cast<std::uint32_t>(config->languagesMask));
+  if (config->fontsManagerEnabled) fontsManager = Just(config->fontsConfiguration);
   if (UseStoredLanguage()) return;
   const Language system = GetSystemLanguage();
   if (textManager.GetLocalizations().contains(system)) return SetLanguage(system);
@@ -150,6 +151,16 @@ std::string LocalizationManager::Format(std::string_view key, const std::vector<
 bool LocalizationManager::IsDynamicText(std::string_view text) const {
   return !FindPlaceholder((*this)[text], 0).empty() ||
          text.find(ReplaceIndexedValueKeyHeader) != std::string_view::npos;
+}
+
+Ref<Font> LocalizationManager::GetFont(const std::string& id) const {
+  return fontsManager.Map([&](const FontsManager& fonts) { return fonts.GetFont(currentLanguage, id); })
+      .ValueOrDefault();
+}
+
+std::string LocalizationManager::GetDefaultFontId(const Ref<Font>& font) const {
+  return fontsManager.Map([&](const FontsManager& fonts) { return fonts.defaultLang.GetFontId(font); })
+      .ValueOrDefault();
 }
 
 }  // namespace Solvane

@@ -13,6 +13,7 @@
 
 #include "engine/registry/Value.h"
 #include "engine/scene/Event.h"
+#include "foundation/localization/FontsManager.h"
 #include "foundation/localization/TextManager.h"
 #include "foundation/singletons/SceneActorSingleton.h"
 
@@ -74,6 +75,11 @@ public:
   /// Whether a text has places for values.
   bool IsDynamicText(std::string_view text) const;
 
+  // Fonts by language. Without a configuration there are none, and texts keep theirs.
+  bool DynamicFontsEnabled() const { return fontsManager.IsPresent(); }
+  Ref<Font> GetFont(const std::string& id) const;
+  std::string GetDefaultFontId(const Ref<Font>& font) const;
+
 protected:
   void Initialize() override;
 
@@ -87,6 +93,7 @@ private:
   std::string ReplaceText(std::string_view text, const NamedValues& parameters) const;
 
   TextManager textManager;
+  Optional<FontsManager> fontsManager;
   Event<const LanguageChangedEventArgs&> languageChangedListeners;
   Language currentLanguage = Language::en;
 };

@@ -5,16 +5,16 @@
 #include <gtest/gtest.h>
 
 #include "engine/device/null/NullDevice.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/null/NullGraphicsDevice.h"
 #include "engine/preferences/Preferences.h"
-#include "engine/registry/Registry.h"
-#include "engine/resources/Resources.h"
-#include "engine/scene/Host.h"
 #include "foundation/RegisterFoundation.h"
+#include "tests/engine/resources/ShippedResources.h"
 
 using Lines = std::vector<std::string>;
 
-/// A host with the services that have no picture and no sound, what was logged as "Error: text", and a folder
-/// that is empty when a test begins.
+/// A host that nobody sees or hears, what was logged as "Error: text", and a folder that is empty when a test
+/// begins.
 class FoundationTest : public testing::Test {
 protected:
   FoundationTest() {
@@ -23,16 +23,17 @@ protected:
     remove_all(folder);
     create_directories(folder);
     host.Add(std::make_unique<GantryEngine::Preferences>(folder));
+    AddDrawing(host, std::make_unique<GantryEngine::NullGraphicsDevice>(1000, 1920));
   }
   ~FoundationTest() override { remove_all(folder); }
 
-  /// Packaged texts of the test's own, by the names of their files.
+  /// The test's own ones, by the names of their files; AddShippedResources adds those of the game.
   void AddResources(const std::map<std::string, std::string>& files) {
     for (const auto& [name, text] : files) {
       create_directories((folder / "resources" / name).parent_path());
       std::ofstream(folder / "resources" / name) << text;
     }
-    host.Add(std::make_unique<GantryEngine::Resources>(folder / "resources"));
+    AddShippedResources(host, folder / "resources");
   }
 
   const std::filesystem::path folder =

@@ -167,7 +167,7 @@ TEST_F(LocalizationTest, AMissingLanguageLeavesKeysAsTexts) {
 
 /// On the texts that players get.
 TEST_F(LocalizationTest, WritesNumbersAndDurations) {
-  host.Add(std::make_unique<Resources>());
+  AddShippedResources(host);
   Start(EN | ES, "Localization/templates", "Localization");
   const std::pair<int, const char*> durations[] = {
       {-5, "0s"},   {59, "59s"},     {60, "1m"},    {61, "1m 1s"},

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/registry/Type.h"
+
+namespace Solvane {
+
+enum class ConditionalSourceFieldType { Boolean, Enum };
+
+/// A note for scene editors about a field of a component: it is shown only while another field of it is true,
+/// or has one value of its enumeration.
+struct ConditionalHideAttribute : GantryEngine::Note {
+  explicit ConditionalHideAttribute(std::string sourceField, bool hide = false, bool inverted = false)
+      : conditionalSourceField(std::move(sourceField)), hideInInspector(hide), inverse(inverted) {}
+  ConditionalHideAttribute(std::string sourceField, int enumValue, bool hide)
+      : conditionalSourceField(std::move(sourceField)),
+        conditionalSourceFieldType(ConditionalSourceFieldType::Enum),
+        conditionalSourceFieldEnumValue(enumValue),
+        hideInInspector(hide) {}
+
+  std::string conditionalSourceField;
+  ConditionalSourceFieldType conditionalSourceFieldType = ConditionalSourceFieldType::Boolean;
+  int conditionalSourceFieldEnumValue = 0;
+  // A second condition, or an empty name.
+  std::string conditionalSourceField2;
+  ConditionalSourceFieldType conditionalSourceField2Type = ConditionalSourceFieldType::Enum;
+  int conditionalSourceField2EnumValue = 0;
+  bool hideInInspector = false;  // entirely, and not only greyed
+  bool inverse = false;
+};
+
+}  // namespace Solvane

@@ -1,0 +1,142 @@
+#pragma once
+
+// Handy operations on scene nodes and what hangs below them, depth first: a node, then each child with all
+// that is below it. Unless they say otherwise, they see inactive nodes, too. What may be missing is none.
+
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Material.h"
+#include "engine/registry/Value.h"
+#include "engine/scene/SceneNode.h"
+#include "engine/ui/Sprite.h"
+#include "foundation/Engine.h"
+
+namespace Solvane::GantryUtils {
+
+/// The node and all below it.
+std::vector<Ref<SceneNode>> GetSubtree(const SceneNode& node);
+
+// Finding.
+
+/// By the name of a child or a path: "Top/Title".
+Ref<SceneNode> GetSceneNodeByName(const SceneNode& node, std::string_view name);
+inline bool HasSceneNodeByName(const SceneNode& node, std::string_view name) {
+  return bool(GetSceneNodeByName(node, name));
+}
+template <class T>
+Ref<T> GetComponentByName(const SceneNode& node, std::string_view name) {
+  const auto found = GetSceneNodeByName(node, name);
+  return found ? found->GetComponent<T>() : nullptr;
+}
+template <class T>
+Ref<T> GetComponentInChildren(const SceneNode& root) {
+  return root.GetComponentInChildren<T>(true);
+}
+/// Below the node at a path; of several children with the same name the last one counts.
+template <class T>
+Ref<T> GetComponentInChildren(const SceneNode& root, std::string_view path);
+/// The node's own ones, then those of the whole subtree, which has the own ones once more.
+template <class T>
+std::vector<Ref<T>> GetComponentsRecursive(const SceneNode& node) {
+  auto found = node.GetComponents<T>();
+  const auto all = node.GetComponentsInChildren<T>(true);
+  found.insert(found.end(), all.begin(), all.end());
+  return found;
+}
+/// Whose names contain a text.
+std::vector<Ref<SceneNode>> FindSceneNodesContaining(const SceneNode& node, std::string_view content);
+Ref<SceneNode> FindSceneNodeContaining(const SceneNode& node, std::string_view content);
+
+/// "Panel/Row/Label", from an ancestor or the top down to a node.
+std::string GetHierarchyPath(const Transform& transform, const Transform* lastParent = nullptr);
+inline Vector3 GlobalToLocal(const Transform& localTarget, Vector3 position) {
+  return localTarget.InverseTransformPoint(position);
+}
+
+// Changing.
+
+void SetActiveRecursively(const SceneNode& node, bool value);
+void SetChildrenActive(const SceneNode& node, bool value);
+inline void SetChildrenActive(const Transform& transform, bool value) {
+  SetChildrenActive(transform.GetNode(), value);
+}
+// Layers are numbers or names; an unknown name raises an ArgumentException.
+void SetLayerRecursively(const SceneNode& node, int layer);
+void SetLayerRecursively(const SceneNode& node, std::string_view layerName);
+void ReplaceLayerRecursively(const SceneNode& node, int oldLayer, int newLayer);
+void ReplaceLayerRecursively(const SceneNode& node, std::string_view oldLayerName,
+                             std::string_view newLayerName);
+
+/// The child keeps its place relative to its parent. None moves it to the top of its scene.
+inline void AttachToParent(SceneNode& child, Transform* parent) {
+  child.GetTransform().SetParent(parent, false);
+}
+/// At the end of the frame.
+void DestroyChildren(const Transform& transform);
+
+/// Adds a component of that class with the same public fields.
+template <class T>
+Ref<T> CopyComponent(const T& original, SceneNode& destination);
+template <class T>
+void CloneComponents(const std::vector<Ref<T>>& components, SceneNode& node) {
+  for (const auto& component : components) CopyComponent(*component, node);
+}
+template <class T>
+void RemoveComponents(const SceneNode& node) {
+  for (const auto& component : node.GetComponents<T>()) Destroy(Ref<Component>(component));
+}
+
+// Loading. What fails is logged and gives none.
+
+Ref<Texture> LoadTexture(const std::string& path);
+Ref<Sprite> LoadSprite(const std::string& path);
+/// All sprites of a folder.
+std::vector<Ref<Sprite>> LoadAtlas(const std::string& path);
+/// A new copy of a template, at the top of the persistent scene or below a parent.
+Ref<SceneNode> LoadBlueprint(const std::string& path);
+Ref<SceneNode> AttachBlueprint(const std::string& path, Transform& parent);
+template <class T>
+Ref<T> AttachBlueprint(const std::string& path, Transform& parent) {
+  const auto copy = AttachBlueprint(path, parent);
+  return copy ? copy->GetComponent<T>() : nullptr;
+}
+inline Ref<SceneNode> AttachSceneNode(std::string name, Transform& parent) {
+  return SceneNode::Create(std::move(name), &parent);
+}
+
+// Looks.
+
+/// What the camera sees now.
+std::unique_ptr<Texture> GetCameraScreenshot(int width, int height, Camera& camera);
+void SetViewPortRectRecursively(const SceneNode& node, Rect rect);
+// These change the own materials of the mesh renderers and return them.
+/// To the shader of the same name with the suffix behind it, where there is one. Active nodes only.
+std::vector<Ref<Material>> ChangeShaderVersionRecursively(const SceneNode& node,
+                                                          const std::string& versionSuffix);
+/// Active nodes only.
+std::vector<Ref<Material>> ChangeShaderRecursively(const SceneNode& node, std::string_view oldShader,
+                                                   std::string_view newShader);
+std::vector<Ref<Material>> ChangeMaterialTextureRecursively(const SceneNode& node,
+                                                            const std::string& texturePath,
+                                                            const std::string& extension);
+
+// ---------------------------------------------------------------------------------------------------------------------
+
+/// The last child of each name along a path, or null.
+const SceneNode* FollowLast(const SceneNode& root, std::string_view path);
+
+template <class T>
+Ref<T> GetComponentInChildren(const SceneNode& root, std::string_view path) {
+  const SceneNode* reached = FollowLast(root, path);
+  return reached == nullptr ? nullptr : reached->GetComponentInChildren<T>(true);
+}
+
+template <class T>
+Ref<T> CopyComponent(const T& original, SceneNode& destination) {
+  const Ref<T> copy = destination.AddComponent<T>();
+  for (const Member& field : TypeOf<T>().members)
+    if (field.isPublic && !field.isProperty && !field.isStatic && field.type().copy != nullptr)
+      field.type().copy(field.At(copy.Get()), field.At(const_cast<T*>(&original)));
+  return copy;
+}
+
+}  // namespace Solvane::GantryUtils
