@@ -6,6 +6,7 @@
 #include "foundation/localization/TextLocalization.h"
 #include "foundation/notifications/NotificationsManager.h"
 #include "foundation/simulation/FTestBenchmark.h"
+#include "foundation/sound/SoundPlayers.h"
 #include "foundation/startup/ManagersInstantiator.h"
 #include "foundation/utils/LookAtCamera.h"
 #include "foundation/utils/ParticleCleaners.h"
@@ -19,6 +20,13 @@ void RegisterFoundation(Registry& r) {
   r.Add<Game::GameLocalizationManager>();
   r.Add<TextLocalization>();
   r.Add<UITextComponentLocalization>();
+  r.Add<SoundManager>();
+  r.Add<SoundChannel>();
+  r.Add<SoundClip>();
+  r.Add<PlaySoundOnStart>();
+  r.Add<PlayRandomSoundOnStart>();
+  r.Add<PlaySoundClipOnStart>();
+  r.Add<AnimationEventSoundPlayerProxy>();
   r.Add<NotificationsManager>();
   r.Add<ManagersInstantiator>();
   r.Add<ManagersInstantiatorFromResources>();

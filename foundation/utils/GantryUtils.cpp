@@ -186,4 +186,12 @@ std::vector<Ref<Material>> ChangeMaterialTextureRecursively(const SceneNode& nod
   return changed;
 }
 
+void ReplaceAnimator(SceneNode& node, const std::string& newAnimatorPath) {
+  const auto blueprint = AssetsManager::LoadBlueprint(newAnimatorPath);
+  if (!blueprint) return;
+  DestroyImmediate(Ref<Component>(node.GetComponentInChildren<Animator>(true)));
+  const auto source = blueprint->GetComponentInChildren<Animator>(true);
+  node.AddComponent<Animator>()->SetController(source->GetController());
+}
+
 }  // namespace Solvane::GantryUtils

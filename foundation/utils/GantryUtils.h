@@ -3,6 +3,7 @@
 // Handy operations on scene nodes and what hangs below them, depth first: a node, then each child with all
 // that is below it. Unless they say otherwise, they see inactive nodes, too. What may be missing is none.
 
+#include "engine/animation/Animator.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Material.h"
 #include "engine/registry/Value.h"
@@ -118,6 +119,8 @@ std::vector<Ref<Material>> ChangeShaderRecursively(const SceneNode& node, std::s
 std::vector<Ref<Material>> ChangeMaterialTextureRecursively(const SceneNode& node,
                                                             const std::string& texturePath,
                                                             const std::string& extension);
+/// A new animator on the node, with the controller that the template has, in place of the first one there.
+void ReplaceAnimator(SceneNode& node, const std::string& newAnimatorPath);
 
 // ---------------------------------------------------------------------------------------------------------------------
 

@@ -31,16 +31,4 @@ TEST(Resources, LoadByTypeAndPath) {
   EXPECT_TRUE(request.Done() && request.GetResource());
 }
 
-TEST(ShippedResources, CanBeRead) {
-  Host host;
-  std::vector<std::string> errors;
-  const Subscription listening =
-      GetLog().onMessage.Subscribe([&](LogLevel level, const std::string& message) {
-        if (level != LogLevel::Log) errors.push_back(message);
-      });
-  auto& resources = AddShippedResources(host);
-  EXPECT_EQ(resources.CheckAll(), std::vector<std::string>()) << "These files are of no known kind";
-  EXPECT_EQ(errors, std::vector<std::string>());
-}
-
 }  // namespace

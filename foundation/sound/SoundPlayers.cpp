@@ -1,0 +1,62 @@
+#include "foundation/sound/SoundPlayers.h"
+
+#include "engine/math/Random.h"
+
+namespace Solvane {
+
+void PlayRandomSoundOnStart::Describe(Class<PlayRandomSoundOnStart>& c) {
+  c.Name("Solvane.Sound.PlayRandomSoundOnStart");
+  c.Field<&PlayRandomSoundOnStart::audioClips>("audioClips");
+  c.Field<&PlayRandomSoundOnStart::minVolume>("minVolume");
+  c.Field<&PlayRandomSoundOnStart::maxVolume>("maxVolume");
+  c.Field<&PlayRandomSoundOnStart::minPitch>("minPitch");
+  c.Field<&PlayRandomSoundOnStart::maxPitch>("maxPitch");
+}
+
+void PlayRandomSoundOnStart::OnStart() {
+  if (audioClips.empty()) return;
+  const auto clip = audioClips[static_cast<std::size_t>(Random::Int(0, static_cast<int>(audioClips.size())))];
+  const auto channel = clip ? SoundManager::Instance()->PlayFxSound(clip, GetTransform()) : nullptr;
+  if (!channel) return;
+  channel->SetVolume(Random::Float(minVolume, maxVolume));
+  channel->SetPitch(Random::Float(minPitch, maxPitch));
+}
+
+void PlaySoundOnStart::Describe(Class<PlaySoundOnStart>& c) {
+  c.Name("Solvane.Sound.PlaySoundOnStart").Extends<PlayRandomSoundOnStart>();
+  c.Field<&PlaySoundOnStart::audioClip>("audioClip");
+}
+
+void PlaySoundOnStart::OnStart() {
+  audioClips = {audioClip};
+  PlayRandomSoundOnStart::OnStart();
+}
+
+void PlaySoundClipOnStart::Describe(Class<PlaySoundClipOnStart>& c) {
+  c.Name("Solvane.Sound.PlaySoundClipOnStart").Field<&PlaySoundClipOnStart::soundClip>("soundClip");
+  c.Field<&PlaySoundClipOnStart::looping>("looping");
+  c.Field<&PlaySoundClipOnStart::stopOnDestroy>("stopOnDestroy");
+}
+
+void PlaySoundClipOnStart::OnStart() {
+  channel = SoundManager::Instance()->PlaySoundClip(soundClip, looping);
+  if (channel) soundNumber = channel->GetSoundNumber();
+}
+
+void PlaySoundClipOnStart::OnDestroy() {
+  if ((looping || stopOnDestroy) && channel && channel->GetSoundNumber() == soundNumber) channel->Stop();
+}
+
+void AnimationEventSoundPlayerProxy::Describe(Class<AnimationEventSoundPlayerProxy>& c) {
+  c.Name("Solvane.Sound.AnimationEventSoundPlayerProxy");
+  c.Callable<&AnimationEventSoundPlayerProxy::PlaySound>("PlaySound");
+}
+
+void AnimationEventSoundPlayerProxy::PlaySound(const std::string& name) {
+  if (target)
+    target->PlaySound(name);
+  else
+    GetLog().Warning("Missing sound player proxy target");
+}
+
+}  // namespace Solvane

@@ -1,0 +1,143 @@
+#include "engine/resources/Instantiate.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/null/NullSoundDevice.h"
+#include "foundation/sound/SoundPlayers.h"
+#include "tests/foundation/FoundationTest.h"
+
+using namespace Solvane;
+
+namespace {
+
+class SoundTest : public FoundationTest {
+protected:
+  SoundTest() {
+    AddShippedResources(host);
+    Instantiate(GetResources().Load<SceneNode>("Managers/Sound"));
+  }
+
+  /// So many sounds are heard.
+  int Play(float seconds = 0.01F) {
+    host.RunFrame(seconds);
+    return static_cast<int>(device.sounds.size());
+  }
+
+  NullSoundDevice& device =
+      static_cast<NullSoundDevice&>(AddSound(host, std::make_unique<NullSoundDevice>()).GetDevice());
+  Ref<AudioClip> shot, music;
+  SoundManager* sound = nullptr;
+
+  void SetUp() override {
+    shot = GetResources().Load<AudioClip>("Sounds/ShotLaser");
+    music = GetResources().Load<AudioClip>("Sounds/MusicMenu");
+    sound = SoundManager::Instance().Get();
+  }
+};
+
+TEST_F(SoundTest, EachKindHasItsChannels) {
+  for (int i = 0; i < 24; ++i) EXPECT_TRUE(sound->PlayFxSound(shot, {1, 2, 3}));
+  EXPECT_FALSE(sound->PlayFxSound(shot, Vector3::zero));
+  EXPECT_FALSE(sound->PlaySoundClip({}));
+  const auto click = sound->PlaySoundClip({shot, SoundChannelType::UI});
+  const auto track = sound->PlaySoundClip({music, SoundChannelType::Music});
+  const auto jingle = sound->PlayMusicSound(shot, false);
+  EXPECT_EQ(Play(), 27);
+  EXPECT_EQ(device.sounds[1].hearing.position, (Vector3{1, 2, 3}));
+  EXPECT_EQ(device.sounds[1].hearing.minDistance, 25);
+  EXPECT_TRUE(device.sounds[1].hearing.placed && !device.sounds[25].hearing.placed);
+
+  Play(shot->GetLength());
+  EXPECT_TRUE(click->Available() && jingle->Available());
+  EXPECT_EQ(Play(music->GetLength()), 1) << "Music goes on for ever";
+  EXPECT_FALSE(click->GetNode().ActiveSelf());
+  EXPECT_EQ(track->GetAudioClip(), music);
+  track->Stop();
+  EXPECT_EQ(Play(), 0);
+  EXPECT_FALSE(track->GetAudioClip());
+}
+
+TEST_F(SoundTest, FadesEndWithoutTime) {
+  const auto channel = sound->PlayMusicSound(music, true);
+  channel->FadeIn(0, 0.5F);
+  Play(0);
+  EXPECT_EQ(device.sounds[1].hearing.volume, 0.5F);
+  GetTime().SetTimeScale(0);
+  channel->FadeOut(1);
+  Play(0.5F);
+  EXPECT_EQ(device.sounds[1].hearing.volume, 0.25F);
+  channel->FadeOut(0);
+  EXPECT_EQ(Play(0), 0);
+}
+
+TEST_F(SoundTest, VolumesAreDecibelsOfTheMixer) {
+  const auto mixer = GetResources().Load<AudioMixer>("Sounds/Game");
+  struct Case {
+    float volume, decibels, read;
+  };
+  for (const Case c : {Case{0, -80, 0}, {0.5F, -15, 0.5F}, {1, 0, 1}, {7, 0, 1}, {-1, -80, 0}}) {
+    sound->SetFXVolume(c.volume);
+    EXPECT_EQ(mixer->GetVolume("FXVolume"), c.decibels);
+    EXPECT_EQ(sound->GetFXVolume(), c.read);
+  }
+  sound->SetMasterVolume(0.5F);
+  sound->SetUIVolume(0);
+  EXPECT_EQ(sound->GetMasterVolume() + sound->GetMusicVolume() + sound->GetUIVolume(), 1.5F);
+}
+
+TEST_F(SoundTest, AComponentStopsOnlyItsOwnSound) {
+  const auto add = [&] {
+    const auto node = SceneNode::Create("engine");
+    const auto player = node->AddComponent<PlaySoundClipOnStart>();
+    TypeOf<PlaySoundClipOnStart>()
+        .FindMember("soundClip")
+        ->Set(player, SoundClip(shot, SoundChannelType::UI));
+    return node;
+  };
+  const auto first = add();
+  EXPECT_EQ(Play(), 1);
+  Play(shot->GetLength());
+  Play();
+  const auto other = sound->PlayUISound(shot);
+  Destroy(first);
+  EXPECT_EQ(Play(), 1) << "Another sound has the channel by now";
+  other->Stop();
+  const auto second = add();
+  EXPECT_EQ(Play(), 1);
+  Destroy(second);
+  EXPECT_EQ(Play(), 0);
+}
+
+TEST_F(SoundTest, SoundsOnStartVary) {
+  const auto player = SceneNode::Create("shot")->AddComponent<PlaySoundOnStart>();
+  const auto set = [&](const char* name, const Value& value) {
+    TypeOf<PlaySoundOnStart>().FindMember(name)->Set(player, value);
+  };
+  set("audioClip", shot);
+  set("minVolume", 0.25F);
+  set("maxVolume", 0.5F);
+  set("maxPitch", 1.5F);
+  SceneNode::Create("silent")->AddComponent<PlayRandomSoundOnStart>();
+  EXPECT_EQ(Play(), 1);
+  const Hearing& heard = device.sounds[1].hearing;
+  EXPECT_TRUE(heard.volume >= 0.25F && heard.volume <= 0.5F && heard.pitch >= 1 && heard.pitch <= 1.5F);
+}
+
+class Ship : public Component, public SoundPlayerProxyTarget {
+public:
+  void PlaySound(const std::string& name) override { played += name; }
+  std::string played;
+};
+
+TEST_F(SoundTest, AnimationsPlaySoundsThroughTheirShip) {
+  const auto ship = SceneNode::Create("ship")->AddComponent<Ship>();
+  const auto proxy = ship->GetNode().AddComponent<AnimationEventSoundPlayerProxy>();
+  const auto animate = [&] {
+    TypeOf<AnimationEventSoundPlayerProxy>().FindMethod("PlaySound")->Call(proxy, "step");
+  };
+  animate();
+  EXPECT_EQ(logged, Lines{"Warning: Missing sound player proxy target"});
+  proxy->SetTarget(ship.Get());
+  animate();
+  EXPECT_EQ(ship->played, "step");
+}
+
+}  // namespace
