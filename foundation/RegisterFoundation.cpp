@@ -26,6 +26,7 @@ void RegisterFoundation(Registry& r) {
   r.Add<PlaySoundOnStart>();
   r.Add<PlayRandomSoundOnStart>();
   r.Add<PlaySoundClipOnStart>();
+  r.Add<PlaySoundOnClickEvent>();
   r.Add<AnimationEventSoundPlayerProxy>();
   r.Add<NotificationsManager>();
   r.Add<ManagersInstantiator>();

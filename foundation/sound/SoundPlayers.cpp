@@ -1,6 +1,7 @@
 #include "foundation/sound/SoundPlayers.h"
 
 #include "engine/math/Random.h"
+#include "foundation/utils/EventTriggerHelper.h"
 
 namespace Solvane {
 
@@ -45,6 +46,28 @@ void PlaySoundClipOnStart::OnStart() {
 
 void PlaySoundClipOnStart::OnDestroy() {
   if ((looping || stopOnDestroy) && channel && channel->GetSoundNumber() == soundNumber) channel->Stop();
+}
+
+void PlaySoundOnClickEvent::Describe(Class<PlaySoundOnClickEvent>& c) {
+  c.Name("PlaySoundOnClickEvent");
+  c.Field<&PlaySoundOnClickEvent::pointerClick>("pointerClick");
+  c.Field<&PlaySoundOnClickEvent::pointerDown>("pointerDown");
+  c.Field<&PlaySoundOnClickEvent::pointerUp>("pointerUp");
+  c.Field<&PlaySoundOnClickEvent::pointerEnter>("pointerEnter");
+  c.Field<&PlaySoundOnClickEvent::pointerExit>("pointerExit");
+}
+
+void PlaySoundOnClickEvent::OnCreate() {
+  const auto listen = [this](PointerEventKind kind, const Ref<AudioClip>& clip) {
+    if (clip)
+      EventTriggerHelper::AddEventTriggerListener(
+          *this, kind, [clip](PointerEvent&) { SoundManager::Instance()->PlayUISound(clip); });
+  };
+  listen(PointerEventKind::PointerClick, pointerClick);
+  listen(PointerEventKind::PointerDown, pointerDown);
+  listen(PointerEventKind::PointerUp, pointerUp);
+  listen(PointerEventKind::PointerEnter, pointerEnter);
+  listen(PointerEventKind::PointerExit, pointerExit);
 }
 
 void AnimationEventSoundPlayerProxy::Describe(Class<AnimationEventSoundPlayerProxy>& c) {

@@ -44,6 +44,16 @@ private:
   int soundNumber = 0;
 };
 
+/// Whatever the pointer does to its node, as far as it has a recording for that.
+class PlaySoundOnClickEvent : public Component {
+public:
+  static void Describe(Class<PlaySoundOnClickEvent>& c);
+  void OnCreate() override;
+
+private:
+  Ref<AudioClip> pointerClick, pointerDown, pointerUp, pointerEnter, pointerExit;
+};
+
 /// Knows sounds by name.
 class SoundPlayerProxyTarget {
 public:

@@ -1,6 +1,7 @@
 #include "engine/resources/Instantiate.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/null/NullSoundDevice.h"
+#include "engine/ui/input/EventTrigger.h"
 #include "foundation/sound/SoundPlayers.h"
 #include "tests/foundation/FoundationTest.h"
 
@@ -119,6 +120,19 @@ TEST_F(SoundTest, SoundsOnStartVary) {
   EXPECT_EQ(Play(), 1);
   const Hearing& heard = device.sounds[1].hearing;
   EXPECT_TRUE(heard.volume >= 0.25F && heard.volume <= 0.5F && heard.pitch >= 1 && heard.pitch <= 1.5F);
+}
+
+TEST_F(SoundTest, ThePointerIsHeard) {
+  const auto node = SceneNode::Create("button");
+  node->SetActive(false);
+  const auto player = node->AddComponent<PlaySoundOnClickEvent>();
+  TypeOf<PlaySoundOnClickEvent>().FindMember("pointerDown")->Set(player, shot);
+  node->SetActive(true);
+  const auto trigger = node->GetComponent<EventTrigger>();
+  EXPECT_FALSE(trigger->Handles(PointerEventKind::PointerClick)) << "What has no sound goes past it";
+  PointerEvent event;
+  trigger->OnPointerDown(event);
+  EXPECT_EQ(Play(), 1);
 }
 
 class Ship : public Component, public SoundPlayerProxyTarget {

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/SceneNode.h"
+#include "engine/ui/input/EventTrigger.h"
+#include "foundation/Engine.h"
+
+namespace Solvane::EventTriggerHelper {
+
+/// Calls a function when the pointer does this to the node.
+inline void AddEventTriggerListener(SceneNode& target, PointerEventKind eventID,
+                                    EventTrigger::Callback callback) {
+  auto trigger = target.GetComponent<EventTrigger>();
+  if (!trigger) trigger = target.AddComponent<EventTrigger>();
+  trigger->AddListener(eventID, std::move(callback));
+}
+inline void AddEventTriggerListener(const Component& target, PointerEventKind eventID,
+                                    EventTrigger::Callback callback) {
+  AddEventTriggerListener(target.GetNode(), eventID, std::move(callback));
+}
+
+}  // namespace Solvane::EventTriggerHelper
