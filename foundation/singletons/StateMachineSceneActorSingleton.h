@@ -29,7 +29,7 @@ public:
   /// state in which they ended.
   Event<TStateMachine&, const StateEventArgs<TState>&> onEnterState;
 
-  void OnUpdate() override { this->Update(GetTime().GetUnscaledDeltaTime()); }
+  void OnUpdate() final { this->Update(GetTime().GetUnscaledDeltaTime()); }
 
 protected:
   virtual TState GetDefaultState() = 0;
