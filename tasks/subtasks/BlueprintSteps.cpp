@@ -2,9 +2,9 @@
 
 #include "engine/math/Random.h"
 #include "engine/resources/Instantiate.h"
-#include "engine/resources/Resources.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Time.h"
+#include "foundation/startup/AssetsManager.h"
 #include "tasks/runtime/SubTask.h"
 #include "tasks/runtime/TaskUtils.h"
 #include "tasks/subtasks/GeneralSteps.h"
@@ -19,7 +19,7 @@ Ref<SceneNode> GetSource(SubTask& step, std::string_view pathName) {
     return &original->GetNode();
   const auto path = step.TryGetParameterValue<std::string>(pathName);
   if (path.empty()) return nullptr;
-  const Ref<SceneNode> blueprint = GetResources().Load<SceneNode>(path);
+  const Ref<SceneNode> blueprint = AssetsManager::LoadBlueprint(path);
   return &*blueprint;  // one that is missing is an error
 }
 
@@ -98,7 +98,7 @@ void CreateBlueprints(SubTask& step) {
 
   std::vector<Ref<Transform>> items;
   for (std::size_t i = 0; i < static_cast<std::size_t>(count); ++i) {
-    const Ref<SceneNode> node = Instantiate(GetResources().Load<SceneNode>(name));
+    const Ref<SceneNode> node = Instantiate(AssetsManager::LoadBlueprint(name));
     Transform& item = node->GetTransform();
     PlaceItem(step, item, i);
     if (step.TryGetParameterValue<bool>("resetScale")) item.SetLocalScale(Vector3::one);
@@ -121,7 +121,7 @@ void CreateEmptySceneNode(SubTask& step) {
 
 void LoadResource(SubTask& step) {
   const auto name = step.GetParameterValue<std::string>("resourceName");
-  const Ref<Object> resource = GetResources().Load<Object>(name);
+  const Ref<Object> resource = AssetsManager::Load(name + ".template");
   if (!resource) {
     GetLog().Error("TODO: add resource extension param");
     throw Exception("Can't load a resource with the path [" + name + "] - for task: [" + step.GetOwnerText() +

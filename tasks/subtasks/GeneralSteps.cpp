@@ -11,6 +11,7 @@ void AddGeneralSteps() {
   AddBlueprintSteps();
   AddSceneNodeSteps();
   AddTransformSteps();
+  AddParticleSteps();
   AddAppearanceSteps();
 }
 

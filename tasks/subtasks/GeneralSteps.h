@@ -13,6 +13,7 @@ void AddWaitSteps();
 void AddBlueprintSteps();
 void AddSceneNodeSteps();
 void AddTransformSteps();
+void AddParticleSteps();
 void AddAppearanceSteps();
 
 /// The types of the script engine that scripts and templates can name.

@@ -2,8 +2,8 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Collider.h"
-#include "engine/scene/Scenes.h"
 #include "foundation/reflection/ReflectionHelper.h"
+#include "foundation/utils/GantryUtils.h"
 #include "tasks/runtime/SubTask.h"
 #include "tasks/runtime/TaskUtils.h"
 #include "tasks/subtasks/GeneralSteps.h"
@@ -38,14 +38,9 @@ void SetSceneNodeName(SubTask& step) {
 /// Components other than transforms don't count.
 void SetLayer(SubTask& step) {
   const auto target = step.TryGetParameterValue<Value>("target");
-  const auto name = step.GetParameterValue<std::string>("layer");
-  if (target.As<SceneNode>() == nullptr && target.As<Transform>() == nullptr) return;
-  const int layer = GetScenes().GetLayer(name);
-  if (layer < 0) throw ArgumentException("There is no layer " + name);
-  GetNode(target)->Visit(true, [layer](const SceneNode& node) {
-    node.GetTransform().GetNode().SetLayer(layer);
-    return false;
-  });
+  const auto layer = step.GetParameterValue<std::string>("layer");
+  if (target.As<SceneNode>() != nullptr || target.As<Transform>() != nullptr)
+    GantryUtils::SetLayerRecursively(*GetNode(target), layer);
 }
 
 void SetParent(SubTask& step) {

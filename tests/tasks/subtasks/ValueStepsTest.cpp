@@ -1,3 +1,4 @@
+#include "tasks/runtime/TaskUtils.h"
 #include "tasks/subtasks/FlagTrigger.h"
 #include "tests/tasks/TaskTest.h"
 
@@ -45,6 +46,22 @@ TEST_F(TaskTest, ValueSteps) {
   DestroyImmediate(node);
   EXPECT_EQ(Run("IsNull(target: a, result: result);", values).ToString(), "False");
   EXPECT_EQ(Run("GetValue(target: a, propertyName: \"name\", output: result);", values).ToString(), "");
+}
+
+TEST_F(TaskTest, ArgumentsAreReadAsWhatAStepNeeds) {
+  Run("WaitFrames(frames: \"x\");");
+  EXPECT_EQ(
+      logged.back(),
+      "The T Type [int] provided by the client mismatch with the object Type [string] for the parameter with "
+      "name: [frames] asked by subtask [[AbstractSubTask--> Name: "
+      "Solvane.Tasks.Subtasks.Misc.WaitFramesSubTask]  - Error-> 'x' can't be read as int");
+  Run("WaitFrames(frames: a);");
+  EXPECT_EQ(logged.back().substr(0, 40), "No value for parameter with key [frames]");
+
+  EXPECT_EQ(TaskUtils::GetEnum<TaskState>("skipped"), TaskState::Skipped);
+  EXPECT_EQ(TaskUtils::GetEnum<TaskState>(4), TaskState::Skipped);
+  EXPECT_THROW(TaskUtils::GetEnum<TaskState>("jumped"), ArgumentException);
+  EXPECT_THROW(TaskUtils::GetEnum<TaskState>({}), ArgumentException);
 }
 
 TEST_F(TaskTest, WaitingStepsTakeTheirFrames) {
