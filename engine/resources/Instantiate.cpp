@@ -107,7 +107,13 @@ private:
 
   void CopyField(const FieldCopy& field, void* from, void* to) {
     if (field.member->isProperty) {
-      const Value value = field.member->get(static_cast<char*>(from) + field.member->offset);
+      Value value = field.member->get(static_cast<char*>(from) + field.member->offset);
+      if (field.refers) {
+        const std::shared_ptr<void> held = field.type->make();
+        field.type->write(held.get(), value);
+        Redirect(*field.type, held.get());
+        value = field.type->read(held.get());
+      }
       field.member->set(static_cast<char*>(to) + field.member->offset, value);
       return;
     }

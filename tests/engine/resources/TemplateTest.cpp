@@ -47,9 +47,12 @@ public:
     c.Field<&Panel::row>("row").Field<&Panel::rewards>("rewards").Field<&Panel::words>("words");
     c.Field<&Panel::movement>("movement").Field<&Panel::glow>("glow").Field<&Panel::turn>("turn");
     c.Property<&Panel::GetWidth, &Panel::SetWidth>("width").Authored();
+    c.Property<&Panel::GetTarget, &Panel::SetTarget>("target").Authored();
   }
   float GetWidth() const { return width; }
   void SetWidth(float value) { width = value; }
+  Ref<Label> GetTarget() const { return target; }
+  void SetTarget(Ref<Label> value) { target = value; }
 
   Ref<Label> title;
   Ref<SceneNode> content;
@@ -62,6 +65,7 @@ public:
 
 private:
   float width = 0;
+  Ref<Label> target;
 };
 
 /// Registration lasts as long as the program.
@@ -99,7 +103,7 @@ TEST_F(TemplateTest, NestsAndOverrides) {
   Write("UI/Row.template", R"({"position": [1, 2, 3], "Test.Label": {"text": "row"}})");
   Write("UI/Frame.template", R"({
     // The frame that all popups share.
-    "Test.Panel": {"title": "Top/Title", "content": "Content", "width": 4,
+    "Test.Panel": {"title": "Top/Title", "content": "Content", "width": 4, "target": "Top/Title",
                    "rewards": [{"label": "Top/Title"}, {"count": 5}]},
     "children": {
       "Top": {"children": {"Title": {"template": "UI/Label", "tag": "title"}}},
@@ -141,6 +145,7 @@ TEST_F(TemplateTest, NestsAndOverrides) {
     EXPECT_EQ(panel.content, Ref<SceneNode>(&place.Find("Content")->GetNode()));
     EXPECT_TRUE(panel.content->ActiveSelf());
     EXPECT_EQ(panel.GetWidth(), 4);
+    EXPECT_EQ(panel.GetTarget(), panel.title);
     ASSERT_EQ(panel.rewards.size(), 2);
     EXPECT_EQ(panel.rewards[0].label.As<Label>(), panel.title);
     EXPECT_EQ(panel.rewards[1].count, 5);
