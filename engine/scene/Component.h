@@ -56,6 +56,8 @@ public:
   void StopRoutine(const RoutineHandle& routine);
   void StopAllRoutines();
 
+  /// As soon as it is on its node, which other hooks don't know: in templates, too. It may add components.
+  virtual void OnAdded() {}
   virtual void OnCreate() {}
   virtual void OnEnable() {}
   virtual void OnStart() {}

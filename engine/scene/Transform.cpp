@@ -98,7 +98,10 @@ void Transform::Follow(Transform& former) {
   localScale = former.localScale;
   parent = former.parent;
   children = std::exchange(former.children, {});
-  for (Transform* child : children) child->parent = this;
+  for (Transform* child : children) {
+    child->parent = this;
+    child->OutdateMatrix();
+  }
   if (auto* siblings = GetSiblings()) std::ranges::replace(*siblings, &former, this);
   OnParentChanged();
 }

@@ -2,12 +2,11 @@
 
 #include "engine/registry/Class.h"
 #include "engine/scene/SceneNode.h"
-#include "engine/ui/RectTransform.h"
 
 namespace GantryEngine {
 
-void CanvasGroup::OnEnable() { RectTransform::Of(GetNode()).parts.group = this; }
-void CanvasGroup::OnDisable() { RectTransform::Of(GetNode()).parts.group = nullptr; }
+void CanvasGroup::OnEnable() { GetRectTransform().parts.group = this; }
+void CanvasGroup::OnDisable() { GetRectTransform().parts.group = nullptr; }
 
 bool CanvasGroup::Interactable(const SceneNode& node) {
   for (Transform* place = &node.GetTransform(); place != nullptr; place = place->GetParent()) {

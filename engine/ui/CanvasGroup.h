@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/ui/RectTransform.h"
 
 namespace GantryEngine {
 
 /// Three switches for everything at and below a node, each combined with those of the groups above. A node
 /// has one group at most: adding another gives the one that is there.
-class CanvasGroup final : public Component {
+class CanvasGroup final : public RectComponent {
 public:
   float alpha = 1;
   /// Without it nothing below reacts to the pointer, though graphics still stop it.

@@ -8,15 +8,13 @@ namespace GantryEngine {
 
 /// The base of all that is seen on a canvas. It is built when it has changed, as triangles in the space of
 /// its node, which the mesh effects on the node then alter. A node shows one graphic.
-class Graphic : public Component {
+class Graphic : public RectComponent {
 public:
   Color GetColor() const { return color; }
   void SetColor(Color value);
   /// None for the usual look.
   Ref<Material> GetMaterial() const { return material; }
   void SetMaterial(Ref<Material> value) { material = value; }
-
-  RectTransform& GetRectTransform() const { return RectTransform::Of(GetNode()); }
 
   /// Whether it stops the pointer: presses reach the nearest node at or above it that handles them.
   bool takesPointer = true;

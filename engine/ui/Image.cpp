@@ -35,9 +35,8 @@ void Image::SetFillAmount(float value) {
 
 void Image::SetNativeSize() {
   if (!sprite) return;
-  RectTransform& rect = RectTransform::Of(GetNode());
-  rect.SetSize(Axis::Horizontal, sprite->GetSize().x);
-  rect.SetSize(Axis::Vertical, sprite->GetSize().y);
+  GetRectTransform().SetSize(Axis::Horizontal, sprite->GetSize().x);
+  GetRectTransform().SetSize(Axis::Vertical, sprite->GetSize().y);
 }
 
 void Image::BuildMesh(CanvasMesh& built) {

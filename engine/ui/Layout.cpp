@@ -12,25 +12,24 @@ namespace GantryEngine {
 
 namespace {
 
-template <auto PART, class T>
-void Enter(Component& component, T* value) {
-  RectTransform& rect = RectTransform::Of(component.GetNode());
+using Parts = RectTransform::Parts;
+
+template <class P>
+void Enter(RectTransform& rect, P Parts::*part, P value) {
   // Both before and after, so that the group above hears of it either way.
   rect.OutdateLayout();
-  rect.parts.*PART = value;
+  rect.parts.*part = value;
   rect.OutdateLayout();
 }
 
 }  // namespace
 
-void ContentSize::OnEnable() { Enter<&RectTransform::Parts::contentSize>(*this, this); }
-void ContentSize::OnDisable() { Enter<&RectTransform::Parts::contentSize, ContentSize>(*this, nullptr); }
-void LayoutElement::OnEnable() { Enter<&RectTransform::Parts::layoutElement>(*this, this); }
-void LayoutElement::OnDisable() {
-  Enter<&RectTransform::Parts::layoutElement, LayoutElement>(*this, nullptr);
-}
-void LayoutGroup::OnEnable() { Enter<&RectTransform::Parts::layout>(*this, this); }
-void LayoutGroup::OnDisable() { Enter<&RectTransform::Parts::layout, LayoutGroup>(*this, nullptr); }
+void ContentSize::OnEnable() { Enter(GetRectTransform(), &Parts::contentSize, {this}); }
+void ContentSize::OnDisable() { Enter(GetRectTransform(), &Parts::contentSize, {}); }
+void LayoutElement::OnEnable() { Enter(GetRectTransform(), &Parts::layoutElement, {this}); }
+void LayoutElement::OnDisable() { Enter(GetRectTransform(), &Parts::layoutElement, {}); }
+void LayoutGroup::OnEnable() { Enter(GetRectTransform(), &Parts::layout, {this}); }
+void LayoutGroup::OnDisable() { Enter(GetRectTransform(), &Parts::layout, {}); }
 
 // --- What all groups share ---
 
@@ -54,7 +53,7 @@ float LayoutGroup::GetPadding(Axis axis) const {
 }
 
 float LayoutGroup::GetRoom(Axis axis) const {
-  return Along(axis, RectTransform::Of(GetNode()).GetSize()) - GetPadding(axis);
+  return Along(axis, GetRectTransform().GetSize()) - GetPadding(axis);
 }
 
 float LayoutGroup::GetPart(Axis axis) const {
@@ -62,7 +61,7 @@ float LayoutGroup::GetPart(Axis axis) const {
 }
 
 void LayoutGroup::PlaceChild(RectTransform& child, Axis axis, float distance) const {
-  const Rect room = RectTransform::Of(GetNode()).GetRect();
+  const Rect room = GetRectTransform().GetRect();
   Vector3 position = child.GetLocalPosition();
   if (axis == Axis::Horizontal)
     position.x = room.x + padding.x + distance + child.GetPivot().x * child.GetSize().x;

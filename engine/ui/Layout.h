@@ -26,7 +26,7 @@ public:
 };
 
 /// Gives its node the size of its content.
-class ContentSize final : public Component {
+class ContentSize final : public RectComponent {
 public:
   bool horizontal = true;
   bool vertical = true;
@@ -37,7 +37,7 @@ public:
 };
 
 /// How a child takes part in the group above it.
-class LayoutElement final : public Component {
+class LayoutElement final : public RectComponent {
 public:
   /// The group leaves it alone.
   bool ignored = false;
@@ -49,7 +49,7 @@ public:
   static void Describe(Class<LayoutElement>& c);
 };
 
-class LayoutGroup : public Component, public LayoutContent {
+class LayoutGroup : public RectComponent, public LayoutContent {
 public:
   /// Left, bottom, right, top.
   Vector4 padding;

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/ui/RectTransform.h"
 
 namespace GantryEngine {
 
 /// What stands at and below its node, models included, is seen and takes the pointer only inside the node's
 /// rectangle.
-class RectMask final : public Component {
+class RectMask final : public RectComponent {
 public:
   void OnEnable() override;
   void OnDisable() override;

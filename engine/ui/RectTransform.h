@@ -114,4 +114,11 @@ private:
   bool layoutOutdated = false;  // known to the canvases, which will see to it
 };
 
+/// The base of components that need a rectangle: their node has one from the moment it has them.
+class RectComponent : public Component {
+public:
+  RectTransform& GetRectTransform() const { return static_cast<RectTransform&>(GetTransform()); }
+  void OnAdded() override { RectTransform::Of(GetNode()); }
+};
+
 }  // namespace GantryEngine

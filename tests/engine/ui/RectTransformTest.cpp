@@ -2,6 +2,7 @@
 #include "engine/drawing/null/NullGraphicsDevice.h"
 #include "engine/resources/Instantiate.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
 #include "tests/engine/resources/ShippedResources.h"
 
@@ -74,6 +75,21 @@ TEST_F(RectTransformTest, KeepsItsAnchorsUnderAnotherParent) {
   const auto copy = Instantiate(Ref<SceneNode>(&small.GetNode()));
   ExpectPlace(RectTransform::Of(copy->GetTransform().GetChildren()[0]->GetNode()), {30, 0},
               {-50, -50, 100, 100});
+}
+
+TEST_F(RectTransformTest, TakesThePlaceOfAPlainOne) {
+  const auto node = SceneNode::Create("node");
+  Transform& child = SceneNode::Create("child", &node->GetTransform())->GetTransform();
+  EXPECT_EQ(child.GetPosition(), Vector3::zero);
+  RectTransform& rect = RectTransform::Of(*node);
+  rect.SetLocalPosition({5, 0, 0});
+  EXPECT_EQ(child.GetPosition(), (Vector3{5, 0, 0}));
+  EXPECT_EQ(node->AddComponent<Transform>().Get(), &rect) << "a plain one adds nothing";
+
+  // Components that need a rectangle bring it along at once, so that what refers to it stays good.
+  const auto apart = SceneNode::CreateApart("apart");
+  apart->AddComponent<CanvasGroup>();
+  EXPECT_NE(RectTransform::From(&apart->GetTransform()), nullptr);
 }
 
 TEST_F(RectTransformTest, OfCanvasesBelongsToTheDisplay) {
