@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/scene/Lifecycle.h"
+#include "engine/scene/Log.h"
 #include "engine/scene/Scenes.h"
 
 namespace GantryEngine {
@@ -35,6 +36,13 @@ void SceneNode::SetScene(Scene* value) {
   for (const Transform* child : transform->children) child->GetNode().SetScene(value);
 }
 
+void SceneNode::SetLayer(int value) {
+  if (value >= 0 && value < Scenes::LAYERS)
+    layer = value;
+  else
+    GetLog().Error(name + " stays in its layer: there is no layer " + std::to_string(value));
+}
+
 void SceneNode::SetActive(bool value) {
   if (activeSelf == value) return;
   activeSelf = value;
@@ -64,13 +72,14 @@ Component& SceneNode::Attach(std::unique_ptr<Component> component) {
       if (!present->marked && !present->ending && typeid(*present) == typeid(added)) return *present;
   added.node = this;
   components.push_back(std::move(component));
+  added.OnAdded();
   if (scene != nullptr) GetService<Lifecycle>().Refresh(added);
   return added;
 }
 
 Transform& SceneNode::Replace(std::unique_ptr<Transform> replacement) {
   Transform& old = *transform;
-  if (typeid(old) == typeid(*replacement)) return old;
+  if (typeid(old) == typeid(*replacement) || typeid(*replacement) == typeid(Transform)) return old;
   transform = replacement.get();
   transform->node = this;
   transform->Follow(old);

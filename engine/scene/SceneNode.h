@@ -30,7 +30,9 @@ public:
   const std::string& GetTag() const { return tag; }
   void SetTag(std::string value) { tag = std::move(value); }
   int GetLayer() const { return layer; }
-  void SetLayer(int value) { layer = value; }
+  /// From 0 to 31. Anything else, such as what Scenes::GetLayer gives for unknown names, is logged and
+  /// ignored.
+  void SetLayer(int value);
   std::string ToString() const override { return name; }
 
   Transform& GetTransform() const { return *transform; }

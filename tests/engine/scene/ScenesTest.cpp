@@ -85,6 +85,9 @@ TEST(Scenes, FindWhatIsInThem) {
   EXPECT_EQ(GetScenes().GetLayer("UI"), 5);
   EXPECT_EQ(GetScenes().GetLayer("Default"), 0);
   EXPECT_EQ(GetScenes().GetLayer(""), -1);
+  child->SetLayer(GetScenes().GetLayer("UI"));
+  child->SetLayer(GetScenes().GetLayer("unknown"));
+  EXPECT_EQ(child->GetLayer(), 5);
 }
 
 TEST(Scenes, ShowTheirNodesToScripts) {
