@@ -108,8 +108,11 @@ void Lifecycle::Tell(const std::vector<Transform*>& tops, const std::function<vo
 void Lifecycle::Mark(SceneNode& node, float delay) {
   if (delay > 0)
     delayed.push_back({&node, GetTime().GetTime(), delay});
-  else if (!std::exchange(node.marked, true))
+  else if (!std::exchange(node.marked, true)) {
     marked.emplace_back(&node);
+    // Layouts close the gap in this frame: the next picture is drawn without the node.
+    if (Transform* parent = node.transform->parent) parent->OnChildrenChanged();
+  }
 }
 
 void Lifecycle::Mark(Component& component, float delay) {

@@ -44,17 +44,19 @@ void Canvases::FitToDisplay() {
 // --- Layouts ---
 
 void Canvases::UpdateLayouts() {
+  std::vector<RectTransform*> tops;
   for (const auto& outdated : std::exchange(outdatedLayouts, {})) {
     RectTransform* top = outdated.Get();
-    if (top == nullptr || !top->layoutOutdated) continue;
+    if (top == nullptr) continue;
+    top->layoutOutdated = false;
     // Up to where neither the place nor the size of anything above depends on it.
     for (RectTransform* above = RectTransform::From(top->GetParent());
          above != nullptr && (above->parts.layout || above->parts.contentSize);
          above = RectTransform::From(above->GetParent()))
       top = above;
-    RebuildLayout(*top);
-    outdated->layoutOutdated = false;
+    if (std::ranges::find(tops, top) == tops.end()) tops.push_back(top);
   }
+  for (RectTransform* top : tops) RebuildLayout(*top);
 }
 
 namespace {
@@ -85,10 +87,12 @@ void Arrange(RectTransform& rect, Axis axis) {
 
 void Canvases::RebuildLayout(RectTransform& top) {
   arranging = true;
-  for (const Axis axis : {Axis::Horizontal, Axis::Vertical}) {
-    FollowContent(top, axis);
-    Arrange(top, axis);
-  }
+  GetLog().Guard(&top, [&top] {
+    for (const Axis axis : {Axis::Horizontal, Axis::Vertical}) {
+      FollowContent(top, axis);
+      Arrange(top, axis);
+    }
+  });
   arranging = false;
 }
 

@@ -58,6 +58,36 @@ TEST_F(LayoutTest, RowsFollowTheirChildren) {
   EXPECT_EQ(Place(b), (Rect{5, 25, 30, 10}));
   EXPECT_EQ(Place(hidden), (Rect{45, 20, 20, 20}));
   EXPECT_EQ(Place(weighted), (Rect{75, 25, 110, 10})) << "all the room that is left";
+
+  Destroy(Ref<SceneNode>(&b.GetNode()));
+  host.RunFrame(0.1F);
+  EXPECT_EQ(Place(hidden).x, 5) << "the gap closes in the frame in which the node goes";
+}
+
+/// Fails, and counts how often it was asked.
+class Broken final : public LayoutGroup {
+public:
+  float GetContentSize(Axis) override { return 0; }
+  void Arrange(Axis) override {
+    ++calls;
+    throw Solvane::InvalidOperationException("broken");
+  }
+  int calls = 0;
+};
+
+TEST_F(LayoutTest, GroupsAreArrangedOnceAndFailAlone) {
+  RectTransform& top = Add(nullptr, {200, 50});
+  const auto broken = top.GetNode().AddComponent<Broken>();
+  for (int i = 0; i < 5; ++i) Add(&top, {20, 20}).GetNode().AddComponent<HorizontalLayout>();
+  RectTransform& row = Add(nullptr, {200, 50});
+  row.GetNode().AddComponent<HorizontalLayout>();
+  RectTransform& child = Add(&row, {20, 20});
+  host.RunFrame(0.1F);
+  EXPECT_EQ(broken->calls, 1);
+  EXPECT_EQ(Place(child), (Rect{0, 0, 20, 20}));
+  child.SetSizeDelta({40, 20});
+  host.RunFrame(0.1F);
+  EXPECT_EQ(Place(child), (Rect{0, 0, 40, 20})) << "later changes still count";
 }
 
 TEST_F(LayoutTest, SizesComeFromTextsThroughNestedGroups) {
