@@ -78,7 +78,8 @@ void Canvas::Paint(CanvasPicture& picture, Transform& place, Inherited inherited
       const Vector3 fixed = rect->TransformPoint({center.x, center.y, 0});
       inherited.shift = Matrix::Place(fixed * (1 - look.scale), {}, Vector3::one * look.scale);
     }
-    if (const CanvasGroup* group = rect->parts.group.Get()) inherited.tint.a *= group->alpha;
+    if (const CanvasGroup* group = rect->parts.group.Get())
+      inherited.tint.a *= std::clamp(group->alpha, 0.0F, 1.0F);
     if (inherited.tint.a <= 0) return;
     if (rect->parts.mask) Narrow(inherited, *rect);
     if (const Graphic* graphic = rect->parts.graphic.Get()) Paint(picture, *graphic, inherited);

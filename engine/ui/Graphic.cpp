@@ -24,7 +24,8 @@ void Graphic::OnEnable() {
   Ref<Graphic>& shown = GetRectTransform().parts.graphic;
   if (shown) GetLog().Error(GetNode().GetName() + " has two graphics, but shows only one");
   shown = this;
-  if (outdated) GetCanvases().outdatedGraphics.emplace_back(this);
+  outdated = true;  // its rectangle may have changed meanwhile
+  GetCanvases().outdatedGraphics.emplace_back(this);
 }
 
 void Graphic::OnDisable() {

@@ -118,6 +118,10 @@ TEST_F(CanvasTest, ImagesTakeTheShapeThatTheirTypeSays) {
   EXPECT_EQ(CountTriangles(), 2 * 9);
   image->GetRectTransform().SetSizeDelta({300, 80});
   EXPECT_EQ(CountTriangles(), 2 * 6) << "no room between the upper and the lower edge";
+  image->GetNode().SetActive(false);
+  image->GetRectTransform().SetSizeDelta({300, 200});
+  image->GetNode().SetActive(true);
+  EXPECT_EQ(CountTriangles(), 2 * 9) << "what changes in the meantime counts, too";
   image->SetType(Image::Type::Filled);
   image->SetFillMethod(Image::FillMethod::Radial);
   for (const auto& [amount, triangles] : {std::pair{0.0F, 0}, {0.1F, 1}, {0.5F, 3}, {0.9F, 5}, {2.0F, 2}}) {
