@@ -17,6 +17,8 @@ std::optional<RayHit> Collider::Cast(const Ray& ray, std::uint32_t layerMask) {
   std::optional<RayHit> nearest;
   for (Collider* collider : active) {
     if ((layerMask >> collider->GetNode().GetLayer() & 1) == 0) continue;
+    const Vector3 scale = collider->GetTransform().GetScale();
+    if (scale.x * scale.y * scale.z == 0) continue;  // shrunk to nothing
     // Places keep the measure of a ray: what is half-way in the node's space is half-way in the world.
     const Matrix toNode = collider->GetTransform().GetMatrix().GetInverse();
     const auto distance =

@@ -139,6 +139,9 @@ unsigned GlesGraphicsDevice::CreateTexture(int width, int height) {
 }
 
 unsigned GlesGraphicsDevice::CreateTarget(int width, int height) {
+  // A pass may be going on that meets this texture for the first time.
+  GLint current = 0;
+  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &current);
   Target target{.width = unsigned(width), .height = unsigned(height)};
   target.texture = CreateStorage(width, height, 1);
   glGenFramebuffers(1, &target.textureFrame);
@@ -158,7 +161,7 @@ unsigned GlesGraphicsDevice::CreateTarget(int width, int height) {
   glBindFramebuffer(GL_FRAMEBUFFER, target.smoothFrame);
   attach(target.color, GL_RGBA8, GL_COLOR_ATTACHMENT0);
   attach(target.depth, GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT);
-  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  glBindFramebuffer(GL_FRAMEBUFFER, unsigned(current));
   targets.push_back(target);
   return target.texture;
 }

@@ -79,6 +79,10 @@ TEST_F(CameraTest, RaysHitTheNearestColliderOfTheirLayers) {
   const Ray level{{0, 1, 0}, {1, 0, 0}};  // the turned box shows an edge
   EXPECT_NEAR(Collider::Cast(level).value().distance, 2 - std::sqrt(2.0F), 0.001F);
   EXPECT_FALSE(Collider::Cast({{5, 1, 0}, {1, 0, 0}})) << "away from it";
+  box->GetTransform().SetLocalScale({});
+  EXPECT_FALSE(Collider::Cast(level)) << "shrunk to nothing";
+  box->GetTransform().SetLocalScale(Vector3::one);
+  EXPECT_TRUE(Collider::Cast(level));
   box->SetEnabled(false);
   EXPECT_FALSE(Collider::Cast(level));
 }
