@@ -20,11 +20,9 @@ namespace {
 
 constexpr float AUTHORED_HEIGHT = 1920;
 
-Json ReadJson(const ResourceFile& file) { return Json::parse(file.ReadText(), nullptr, true, true); }
-
 /// What it names and is not there costs a line in the log and no more than that part of its look.
 std::unique_ptr<Material> ReadMaterial(const ResourceFile& file) {
-  const Json document = ReadJson(file);
+  const Json document = ParseJson(file.ReadText());
   const auto complain = [&file](const std::string& what) {
     GetLog().Error(file.path + ".material: " + what);
   };
@@ -82,8 +80,8 @@ void AddDrawingKinds(Resources& resources, int displayHeight) {
   resources.AddKind<Texture>("svg", [density](const ResourceFile& file) {
     return std::make_unique<Texture>(file.GetName(), Picture::Load(file.file.string(), density), density);
   });
-  resources.AddKind<Mesh>("mesh",
-                          [](const ResourceFile& file) { return ReadMesh(ReadJson(file), file.GetName()); });
+  resources.AddKind<Mesh>(
+      "mesh", [](const ResourceFile& file) { return ReadMesh(ParseJson(file.ReadText()), file.GetName()); });
   resources.AddKind<Material>("material", ReadMaterial);
 }
 

@@ -73,8 +73,10 @@ private:
 
   template <class Key>
   void ReadKeys(const Json& value, std::vector<Key>& keys) {
-    Read(value, TypeOf<std::vector<Key>>(), &keys);
-    Expect(std::ranges::is_sorted(keys, {}, &Key::time), "The times do not ascend", value);
+    std::vector<Key> read;
+    Read(value, TypeOf<std::vector<Key>>(), &read);
+    Expect(std::ranges::is_sorted(read, {}, &Key::time), "The times do not ascend", value);
+    keys = std::move(read);
   }
 
   /// Lets a curve pass a key in the direction from the key before to the one after.

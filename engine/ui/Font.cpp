@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/registry/Class.h"
+#include "engine/registry/Json.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Log.h"
 #include "engine/ui/Atlas.h"
@@ -15,7 +16,7 @@ Font::~Font() = default;
 
 std::unique_ptr<Font> Font::Read(const ResourceFile& resource) {
   auto font = std::make_unique<Font>(resource.GetName());
-  const auto document = nlohmann::json::parse(resource.ReadText(), nullptr, true, true);
+  const auto document = ParseJson(resource.ReadText());
   for (const std::string entry : document.at("files")) {
     const auto colon = entry.rfind(':');
     const std::string file = entry.substr(0, colon);
