@@ -12,11 +12,10 @@ struct Shader {
   std::string_view name;
   int renderQueue = 0;  // of materials that don't set their own
   Blend blend = Blend::None;
-  bool lit = false;  // multiplied by the ambient light
-  bool flattened =
-      false;             // to the height of "_ShadowOffset" y, moved by its x and z; where two overlap, once
-  bool graphic = false;  // on a canvas, where only the order counts and no depth
-  bool grey = false;     // without the texture's colours
+  bool lit = false;        // multiplied by the ambient light
+  bool flattened = false;  // to the y of "_ShadowOffset", moved by its x and z; where two overlap, once
+  bool graphic = false;    // on a canvas, where only the order counts and no depth
+  bool grey = false;       // without the texture's colours
 
   bool HasProperty(std::string_view property) const;
 

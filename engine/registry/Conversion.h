@@ -15,11 +15,9 @@ Value DefaultValue(const Type& type);
 /// - any value has a text
 /// - numbers and truth values come from texts and from each other; a text that can't be read as one raises a
 ///   FormatException, a number out of range an OverflowException
-/// - float vectors come from comma lists, types from their names, lists and maps item by item; an error in
-/// them
-///   is logged and gives the default
-/// - everything else gives the default, so an enumeration doesn't come from a name: Type::FindEnumerator does
-/// that
+/// - float vectors come from comma lists, types from their names, lists and maps item by item; an error
+///   in them is logged and gives the default
+/// - everything else gives the default; an enumeration comes from a name by Type::FindEnumerator
 Value Convert(const Value& value, const Type& type);
 
 template <class T>

@@ -6,8 +6,7 @@
 //
 // Texts and templates are built in. A service adds the kinds that it draws or plays:
 //
-//   GetResources().AddKind<AudioClip>("ogg", [](const ResourceFile& file) { return ReadClip(file.ReadText());
-//   });
+//   GetResources().AddKind<AudioClip>("ogg", ReadClip);   // makes one of a ResourceFile
 //
 // A file is read when it is first asked for. What was read lives until it is released or the host ends;
 // services that were added later have ended by then.

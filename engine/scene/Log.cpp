@@ -10,8 +10,8 @@ void Log::Write(LogLevel level, const std::string& message) {
   raising = true;
   try {
     onMessage.Raise(level, message);
-  } catch (const std::exception& error) {
-    std::cerr << "Exception: A handler of log messages failed: " << error.what() << '\n';
+  } catch (...) {
+    Caught(nullptr);  // which raises nothing now
   }
   raising = false;
 }

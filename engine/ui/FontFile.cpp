@@ -87,7 +87,8 @@ std::filesystem::path FindFontFile(const std::string& name, const std::filesyste
     std::map<std::string, std::filesystem::path> found;
     for (const char* const place : {"/usr/share/fonts", "/system/fonts", "/System/Library/Fonts"}) {
       std::error_code missing;
-      for (const auto& entry : std::filesystem::recursive_directory_iterator(place, missing))
+      for (const auto& entry : std::filesystem::recursive_directory_iterator(
+               place, std::filesystem::directory_options::skip_permission_denied, missing))
         found.try_emplace(entry.path().filename(), entry.path());
     }
     return found;

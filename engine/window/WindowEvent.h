@@ -47,8 +47,8 @@ struct WindowEvent {
   };
 
   Kind kind;
-  int pointer =
-      0;  // 0 is the mouse's left button or the first finger; the right and middle buttons are -1 and -2
+  /// 0 is the mouse's left button or the first finger; the right and middle buttons are -1 and -2.
+  int pointer = 0;
   bool touch = false;     // by a finger, which is nowhere once it is up
   Vector2 position = {};  // of the pointer, in pixels from the lower left; of Scroll: where it happened
   Vector2 scroll = {};    // in notches, positive to the right and up
