@@ -194,6 +194,12 @@ void EventSystem::OnEnable() {
 }
 
 void EventSystem::OnDisable() {
+  // What began has to end.
+  PointerEvent event;
+  event.position = position;
+  Release(nullptr, event);
+  Hover(nullptr, event);
+  if (focused) SetFocused(nullptr);
   if (GetCurrent() == Ref<EventSystem>(this)) GetInput().eventSystem = nullptr;
 }
 

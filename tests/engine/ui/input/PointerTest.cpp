@@ -121,6 +121,27 @@ TEST_F(PointerTest, NoTapIsLost) {
               "Card PointerDown, Card EndDrag");
 }
 
+TEST_F(PointerTest, SwitchedOffItLetsGoOfEverything) {
+  RectTransform& list = stage.Add("List", {0, 0, 1080, 1920});
+  Listen(list, {BeginDrag, EndDrag});
+  Listen(stage.Add("Row", {100, 100, 200, 100}, &list), {PointerEnter, PointerExit, PointerDown, PointerUp});
+  ExpectHears("press 200 150", "Row PointerEnter, Row PointerDown");
+  heard.clear();
+  stage.events->SetEnabled(false);
+  EXPECT_EQ(heard, "Row PointerUp, Row PointerExit");
+  stage.events->SetEnabled(true);
+  ExpectHears("move 900 900, release, wait", "");
+
+  ExpectHears("press 900 900, move 900 500", "List BeginDrag");
+  heard.clear();
+  stage.events->SetEnabled(false);
+  EXPECT_EQ(heard, "List EndDrag");
+  stage.Play("release");
+  stage.events->SetEnabled(true);
+  ExpectHears("press 200 150, release, wait",
+              "Row PointerEnter, Row PointerDown, Row PointerUp, Row PointerExit");
+}
+
 TEST_F(PointerTest, WhatLiesOnTopCounts) {
   RectTransform& low = stage.Add("Low", {0, 0, 300, 300});
   Listen(low, {PointerDown, PointerUp, PointerClick});
