@@ -41,7 +41,13 @@ void AnimatedNode::Show(Vector3 difference) {
 
 std::optional<Vector4> AnimatedNode::Read() const {
   if (!node) return {};
-  if (value == AnimatedValue::Position) return Pack(node->GetLocalPosition());
+  if (value == AnimatedValue::Position) {
+    const Vector3 place = node->GetLocalPosition();
+    // The place of a rectangle also changes when its parent grows, which is nobody's wish to put it there.
+    const RectTransform* rect = RectTransform::From(node.Get());
+    if (rect == nullptr) return Pack(place);
+    return Pack(Vector3{rect->GetAnchoredPosition().x, rect->GetAnchoredPosition().y, place.z});
+  }
   if (value == AnimatedValue::Scale) return Pack(node->GetLocalScale());
   if (value == AnimatedValue::Rotation) return Pack(node->GetLocalRotation());
   if (group) return Pack(Vector3{group->alpha, 0, 0});
@@ -52,7 +58,12 @@ std::optional<Vector4> AnimatedNode::Read() const {
 }
 
 void AnimatedNode::Write(Vector4 numbers) {
-  if (value == AnimatedValue::Position) return node->SetLocalPosition(GetVector(numbers));
+  if (value == AnimatedValue::Position) {
+    node->SetLocalPosition(GetVector(numbers));
+    if (RectTransform* rect = RectTransform::From(node.Get()))
+      rect->SetAnchoredPosition({numbers.x, numbers.y});
+    return;
+  }
   if (value == AnimatedValue::Scale) return node->SetLocalScale(GetVector(numbers));
   if (value == AnimatedValue::Rotation) return node->SetLocalRotation(GetRotation(numbers));
   if (group) {

@@ -1,8 +1,7 @@
 #pragma once
 
 // What templates can name of the animation: the component Animator, eases, and as resources the controllers
-// of animators
-// (.animator, see AnimatorController.h).
+// of animators (.animator, see AnimatorController.h).
 
 namespace GantryEngine {
 

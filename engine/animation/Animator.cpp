@@ -9,7 +9,6 @@ namespace GantryEngine {
 
 void Animator::SetController(Ref<AnimatorController> value) {
   Rest();
-  nodes.clear();
   controller = value;
   Reset();
 }
@@ -22,6 +21,7 @@ void Animator::Reset() {
 
 void Animator::Rest() {
   for (AnimatedNode& node : nodes) node.Rest();
+  nodes.clear();  // they may be others next time
 }
 
 void Animator::OnEnable() { GetService<Animation>().animators.push_back(this); }
@@ -103,10 +103,14 @@ void Animator::Move(Playing& playing, float seconds, std::vector<AnimationEvent>
   const float end = playing.time + seconds * GetSpeed(*playing.state);
   const bool loops = state.loop && state.length > 0;
   for (float pass = 0; pass <= end; pass += state.length) {
-    for (const AnimationEvent& event : state.events)
-      if (playing.time <= pass + event.time && pass + event.time < end) events.push_back(event);
+    for (const AnimationEvent& event : state.events) {
+      const float time = pass + event.time;
+      const bool called = playing.moved ? time <= playing.time : time < playing.time;
+      if (!called && time <= end) events.push_back(event);
+    }
     if (!loops) break;
   }
+  playing.moved = true;
   playing.ended = playing.ended || end >= state.length;
   playing.time = loops ? std::fmod(end, state.length) : end;
 }

@@ -47,6 +47,7 @@ private:
   struct Playing {
     const State* state = nullptr;
     float time = 0;
+    bool moved = false;  // its events up to this time were called
     bool ended = false;  // played to its end at least once
   };
 

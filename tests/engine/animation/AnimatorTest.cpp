@@ -98,6 +98,20 @@ TEST_F(AnimatorTest, MovesNodesFromWhereTheyRest) {
   EXPECT_EQ(GetBody(), (Vector3{20, 1.5F, 0}));
 }
 
+TEST_F(AnimatorTest, MovesRectanglesWithWhatTheyHangOn) {
+  RectTransform& panel = RectTransform::Of(*ship);
+  RectTransform& icon = RectTransform::Of(*body);
+  icon.SetAnchorMin({1, 1});
+  icon.SetAnchorMax({1, 1});
+  icon.SetAnchoredPosition({-10, 0});
+  host.RunFrame(0.5F);
+  EXPECT_EQ(icon.GetAnchoredPosition(), (Vector2{-10, 1}));
+  panel.SetSizeDelta({400, 300});
+  host.RunFrame(0.25F);
+  EXPECT_EQ(icon.GetAnchoredPosition(), (Vector2{-10, 1.5F}));
+  EXPECT_EQ(GetBody(), (Vector3{190, 151.5F, 0}));
+}
+
 TEST_F(AnimatorTest, FollowsItsTransitions) {
   animator->SetTrigger("cancel");  // of no use now: it must not spoil the next attack
   animator->SetTrigger("unknown");
@@ -143,8 +157,8 @@ TEST_F(AnimatorTest, CallsEveryEventOnce) {
   EXPECT_EQ(receiver->heard, (Lines{"hum", "hum"}));
   receiver->heard.clear();
   animator->Play("Attack");
-  host.RunFrame(2);
-  EXPECT_EQ(receiver->heard, Lines{"attack"});
+  host.RunFrame(2);  // exactly to its end
+  EXPECT_EQ(receiver->heard, (Lines{"attack", "ended"}));
   receiver->heard.clear();
   animator->Play("Attack", 0.5F);
   host.RunFrame(1.5F);
@@ -171,10 +185,14 @@ TEST_F(AnimatorTest, ForgetsItsValuesWhenDisabled) {
   host.RunFrame(0.5F);
   ship->SetActive(false);
   EXPECT_EQ(ship->GetTransform().GetLocalScale(), Vector3::one);
+  DestroyImmediate(body);
+  body = SceneNode::Create("Body", &ship->GetTransform());
   ship->SetActive(true);
   EXPECT_EQ(animator->GetCurrentState(), "Idle");
   EXPECT_EQ(animator->GetParameters().Find("walking")->value, 0);
   EXPECT_EQ(animator->GetParameters().Find("haste")->value, 1);
+  host.RunFrame(0.5F);
+  EXPECT_EQ(GetBody(), (Vector3{0, 1, 0})) << "the new one";
 }
 
 TEST_F(AnimatorTest, TintsAndFades) {
