@@ -122,6 +122,7 @@ void Tween::Finish() {
 }
 
 void Tween::Seek(float part) {
+  if (state == nullptr) return;
   state->elapsed = state->delay + part * state->seconds;
   state->Show(part);
 }

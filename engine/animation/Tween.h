@@ -62,7 +62,8 @@ public:
   void Stop();
   /// Jumps to the end of a running tween and calls the completion handler.
   void Finish();
-  /// Shows a part of the time, 0…1, whether it runs or not; if it does, it goes on from there.
+  /// Shows a part of the time, 0…1, whether it runs or not; if it does, it goes on from there. An empty
+  /// handle shows nothing.
   void Seek(float part);
 
 private:
@@ -85,9 +86,10 @@ private:
 
 template <class T, class Getter, class Setter, class V>
 Tween Tween::To(T& target, Getter get, Setter set, std::type_identity_t<V> end, float seconds) {
-  return Tween(&target, seconds, [&target, get, set, end, start = std::optional<V>()](float part) mutable {
-    if (!start) start = std::invoke(get, target);
-    std::invoke(set, target, Blend(*start, end, part));
+  const Ref<T> object = &target;
+  return Tween(object, seconds, [object, get, set, end, start = std::optional<V>()](float part) mutable {
+    if (!start) start = std::invoke(get, *object);
+    std::invoke(set, *object, Blend(*start, end, part));
   });
 }
 

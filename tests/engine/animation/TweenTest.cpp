@@ -46,6 +46,7 @@ TEST_F(TweenTest, MovesFromTheNextFrameOnInScaledTime) {
   Tween tween;
   EXPECT_FALSE(tween.Running());
   tween.Stop();
+  tween.Seek(1);
 
   bool started = false;
   host.AddToFrame(FrameStep::Input, [&] {
