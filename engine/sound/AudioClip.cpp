@@ -67,6 +67,10 @@ AudioClip::AudioClip(std::string clipName, std::string file) : name(std::move(cl
   samples = std::async(std::launch::async, [file = std::move(file)] { return SoundFile(file).ReadAll(); });
 }
 
+bool AudioClip::Decoded() const {
+  return samples.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
 const std::vector<std::int16_t>& AudioClip::GetSamples() const { return samples.get(); }
 
 }  // namespace GantryEngine

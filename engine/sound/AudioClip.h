@@ -9,7 +9,7 @@
 
 namespace GantryEngine {
 
-/// A recording. Its file is decoded on a thread of its own: a track of a minute takes longer than a frame.
+/// A recording. Its file is decoded on a thread of its own: a track of a minute takes many frames.
 class AudioClip final : public Object {
 public:
   /// The bytes of a WAV or OGG file. Others raise a FormatException.
@@ -19,7 +19,8 @@ public:
   int GetSampleRate() const { return sampleRate; }
   /// Seconds.
   float GetLength() const { return length; }
-  /// Those of all channels take turns. Waits until they are there.
+  bool Decoded() const;
+  /// Those of all channels take turns. Waits until they are decoded.
   const std::vector<std::int16_t>& GetSamples() const;
   std::string ToString() const override { return name; }
 

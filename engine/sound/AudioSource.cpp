@@ -10,6 +10,7 @@ void AudioSource::Play() {
   if (!clip || !ActiveAndEnabled()) return;
   heard = clip;
   repeating = loop;
+  paused = false;  // a node that was switched off in the background never heard of the return
   GetSound().playing.push_back(this);
 }
 
@@ -29,6 +30,7 @@ void AudioSource::OnApplicationPause(bool value) {
 void AudioSource::Update(SoundDevice& device) {
   if (!heard || (sound != 0 && !device.Playing(sound))) return Stop();
   if (sound != 0) return device.Change(sound, GetHearing());
+  if (!device.Ready(*heard)) return;
   sound = device.Play(*heard, repeating, GetHearing());
   if (sound == 0) Stop();
 }

@@ -8,7 +8,7 @@
 namespace GantryEngine {
 
 /// Plays sounds, one at a time. All but the clip and the loop may change meanwhile.
-class AudioSource : public Component {
+class AudioSource final : public Component {
 public:
   /// The clip from its start, over and over when `loop` is set. Nothing happens without a clip.
   void Play();

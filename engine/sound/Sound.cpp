@@ -14,7 +14,8 @@ void Sound::Update(float seconds) {
   if (camera) device->SetListener(camera->GetTransform().GetPosition(), camera->GetTransform().GetRotation());
   device->Advance(seconds);
   const auto sources = playing;  // those that have ended leave it
-  for (const Ref<AudioSource>& source : sources) source->Update(*device);
+  for (const Ref<AudioSource>& source : sources)
+    if (source) source->Update(*device);
 }
 
 Sound& AddSound(Host& host, std::unique_ptr<SoundDevice> device) {

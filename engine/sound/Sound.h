@@ -11,7 +11,7 @@ namespace GantryEngine {
 class Host;
 
 /// Lets the sources be heard, from the place of the main camera. What starts in a frame is heard from its end
-/// on, as loud as it is by then.
+/// on, or as soon as its recording is decoded, as loud as it is by then.
 class Sound {
 public:
   explicit Sound(std::unique_ptr<SoundDevice> output);

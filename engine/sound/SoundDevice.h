@@ -24,6 +24,8 @@ class SoundDevice {
 public:
   virtual ~SoundDevice() = default;
 
+  /// Whether a sound can start at once, without a wait for its recording to be decoded.
+  virtual bool Ready(const AudioClip& clip) const = 0;
   /// Starts a sound and gives its number, or 0 when the device can play no more of them.
   virtual unsigned Play(const AudioClip& clip, bool loop, const Hearing& hearing) = 0;
   virtual void Change(unsigned sound, const Hearing& hearing) = 0;

@@ -1,8 +1,7 @@
 #pragma once
 
 // What templates can name of the sound: the component AudioSource, and as resources recordings (.ogg, .wav)
-// and mixers
-// (.mixer, see AudioMixer.h).
+// and mixers (.mixer, see AudioMixer.h).
 
 namespace GantryEngine {
 

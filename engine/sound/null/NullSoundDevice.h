@@ -18,6 +18,7 @@ public:
     float left = 0;  // seconds of the recording
   };
 
+  bool Ready(const AudioClip& /*clip*/) const override { return true; }
   unsigned Play(const AudioClip& clip, bool loop, const Hearing& hearing) override {
     sounds[++last] = {&clip, loop, hearing, clip.GetLength()};
     return last;

@@ -35,6 +35,8 @@ public:
 
   bool Works() const { return context != nullptr; }
 
+  bool Ready(const AudioClip& clip) const override { return clip.Decoded(); }
+
   unsigned Play(const AudioClip& clip, bool loop, const Hearing& hearing) override {
     const ALuint buffer = GetBuffer(clip);
     ALuint source = 0;

@@ -87,6 +87,7 @@ TEST(OpenALDevice, PlaysInItsOwnTime) {
   const unsigned once = device->Play(*clip, false, {.placed = true, .position = {1, 2, 3}});
   const unsigned again = device->Play(*clip, true, {});
   const unsigned paused = device->Play(*clip, false, {.paused = true});
+  EXPECT_TRUE(device->Ready(*clip));
   const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(10);
   while (device->Playing(once) && std::chrono::steady_clock::now() < latest)
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
@@ -201,6 +202,15 @@ TEST_F(SoundTest, FollowsTheNodeTheMixerAndTheApplication) {
   EXPECT_TRUE(source->Playing());
   host.RunFrame(1);
   EXPECT_FALSE(source->Playing());
+
+  // One that does not hear of the return.
+  host.SetPaused(true);
+  source->GetNode().SetActive(false);
+  host.SetPaused(false);
+  source->GetNode().SetActive(true);
+  source->Play();
+  host.RunFrame(1);
+  EXPECT_FALSE(Heard().begin()->second.hearing.paused);
 }
 
 }  // namespace
