@@ -5,7 +5,7 @@
 //   class ErrorsConsole : public Component, public PanelOwner {
 //     void OnPanel(Panels& panels) override {
 //       panels.BeginArea({4, 4, width, height});
-//       if (panels.Button("Clear Log")) log.clear();
+//       if (panels.Button("Clear Log", panels.skin.button)) log.clear();
 //       panels.EndArea();
 //     }
 //   };

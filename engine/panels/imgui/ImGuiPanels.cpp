@@ -136,12 +136,13 @@ void ImGuiPanels::EndOwner() {
 
 void ImGuiPanels::End() {
   ImGui::End();
+  // Dear ImGui misses a field that is gone only in the next pass, and after an empty one there is none.
+  const bool writing = ImGui::GetIO().WantTextInput && layout.GetCount() > 0;
   layout.Finish();
   covered = std::exchange(covering, {});
   ImGui::Render();
   picture.Draw(*ImGui::GetDrawData());
 
-  const bool writing = ImGui::GetIO().WantTextInput;
   if (std::exchange(typing, writing) == writing) return;
   if (writing)
     window.StartTextInput();

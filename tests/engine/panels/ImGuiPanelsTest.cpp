@@ -125,6 +125,13 @@ TEST(ImGuiPanels, ShowAPageThatCanBeUsed) {
   EXPECT_EQ(page->scroll.y, 0);
   click({400, 850});
   EXPECT_EQ(page->gold, 250);
+
+  // Gone while somebody writes, it leaves the keyboard to the game.
+  click({270, 515});
+  EXPECT_TRUE(panels.Take({.kind = Text, .text = "8"}));
+  page->SetEnabled(false);
+  run();
+  EXPECT_FALSE(panels.Take({.kind = Text, .text = "9"}));
 }
 
 }  // namespace
