@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "engine/registry/Class.h"
-#include "engine/scene/SceneNode.h"
 #include "engine/scene/Time.h"
-#include "engine/ui/RectTransform.h"
 
 namespace GantryEngine {
 
@@ -21,7 +19,7 @@ void Control::OnUpdate() {
   press = held && over && interactable
               ? 1
               : std::max(0.0F, press - GetTime().GetUnscaledDeltaTime() / fadeSeconds);
-  RectTransform::Of(GetNode()).parts.look = {
+  GetRectTransform().parts.look = {
       .tint = interactable ? Color::Lerp(WHITE, pressedTint, press) : disabledTint,
       .grey = !interactable,
       .scale = 1 + (pressedScale - 1) * press};
@@ -30,7 +28,7 @@ void Control::OnUpdate() {
 void Control::OnDisable() {
   over = held = false;
   press = 0;
-  RectTransform::Of(GetNode()).parts.look = {};
+  GetRectTransform().parts.look = {};
 }
 
 void Control::Describe(Class<Control>& c) {

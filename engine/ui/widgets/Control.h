@@ -1,13 +1,13 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/input/PointerEvent.h"
 
 namespace GantryEngine {
 
 /// The base of what the player operates. It and all that stands below it look darker and smaller while it is
 /// pressed, and grey when it cannot be used.
-class Control : public Component,
+class Control : public RectComponent,
                 public PointerEnterHandler,
                 public PointerExitHandler,
                 public PointerDownHandler,

@@ -41,7 +41,7 @@ ScrollView::Extent ScrollView::GetExtent(Axis axis) const {
     low = up.MultiplyPoint(low);
     high = up.MultiplyPoint(high);
   }
-  const Rect view = RectTransform::Of(GetNode()).GetRect();
+  const Rect view = GetRectTransform().GetRect();
   return axis == Axis::Horizontal ? Extent{low.x, high.x, view.x, view.width}
                                   : Extent{low.y, high.y, view.y, view.height};
 }
@@ -88,7 +88,7 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
   // From where the pointer was a frame ago, so that the quickest flick moves it, too.
   PointerEvent before = event;
   before.position = event.position - event.movement;
-  const auto point = before.GetPointOn(RectTransform::Of(GetNode()));
+  const auto point = before.GetPointOn(GetRectTransform());
   if (!point) return;
   dragging = true;
   grip = content->GetAnchoredPosition() - *point;
@@ -103,7 +103,7 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
 }
 
 void ScrollView::OnDrag(PointerEvent& event) {
-  const auto point = event.GetPointOn(RectTransform::Of(GetNode()));
+  const auto point = event.GetPointOn(GetRectTransform());
   if (!dragging || !point) return;
   const Vector2 before = content->GetAnchoredPosition();
   for (const Axis axis : AXES) {
@@ -138,7 +138,6 @@ void ScrollView::OnScroll(PointerEvent& event) {
 // --- By itself ---
 
 void ScrollView::OnCreate() {
-  RectTransform::Of(GetNode());
   if (!GetNode().GetComponent<RectMask>()) GetNode().AddComponent<RectMask>();
 }
 

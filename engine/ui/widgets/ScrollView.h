@@ -11,7 +11,7 @@ namespace GantryEngine {
 ///
 /// Code may move the content, too. Positions are parts of the way that it can go: 0 is the left or lower end,
 /// 1 the right or upper one. Content that fits stands at its left and upper end.
-class ScrollView final : public Component, public DragHandler, public ScrollHandler {
+class ScrollView final : public RectComponent, public DragHandler, public ScrollHandler {
 public:
   Ref<RectTransform> content;
   bool horizontal = false;
