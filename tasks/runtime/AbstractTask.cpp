@@ -57,7 +57,11 @@ void TaskStatus::RemoveEndCallback(int number) {
 
 AbstractTask::AbstractTask() { SetupStatus(); }
 
-void AbstractTask::SetupStatus() { status = std::make_shared<TaskStatus>(*this); }
+void AbstractTask::SetupStatus() {
+  status = std::make_shared<TaskStatus>(*this);
+  resources.clear();
+  tags.clear();
+}
 
 void AbstractTask::Start(TaskStatus::EndCallback endHandler) {
   onEnd = std::move(endHandler);

@@ -7,6 +7,13 @@
 
 namespace Solvane {
 
+/// Those that several kinds of tasks need.
+namespace TaskResources {
+inline constexpr const char* MAIN_CAMERA = "mainCamera";
+inline constexpr const char* INPUT_FACADE = "inputFacade";
+inline constexpr const char* ITEM = "item";
+}  // namespace TaskResources
+
 /// What the task manager can run: scripted tasks, and whatever else has a body that spans frames.
 class AbstractTask : public Object {
 public:
@@ -37,12 +44,15 @@ public:
   /// A resource that no two running tasks may have.
   void Require(std::string resource) { resources.insert(std::move(resource)); }
   const std::set<std::string>& GetResources() const { return resources; }
+  /// The manager finds tasks by their tags.
+  void AddTag(std::string tag) { tags.insert(std::move(tag)); }
+  const std::set<std::string>& GetTags() const { return tags; }
 
   /// What log lines call it.
   std::string id;
 
 protected:
-  /// For another run.
+  /// For another run, which has tags and resources of its own.
   void SetupStatus();
   /// Ends what the task still does. Its state changes after that, also if this fails.
   virtual void OnEnd(TaskState /*state*/) {}
@@ -52,6 +62,7 @@ private:
 
   std::shared_ptr<TaskStatus> status;
   std::set<std::string> resources;
+  std::set<std::string> tags;
   TaskStatus::EndCallback onEnd;
 };
 

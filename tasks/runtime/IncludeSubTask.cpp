@@ -34,7 +34,8 @@ Routine IncludeSubTask::Update() {
 }
 
 void IncludeSubTask::Tell(void (TaskStatus::*what)() const) {
-  if (const auto status = taskStatus) (status.get()->*what)();
+  const auto status = taskStatus;
+  if (status != nullptr && !status->Completed()) (status.get()->*what)();
 }
 
 void IncludeSubTask::Pause() { Tell(&TaskStatus::Pause); }

@@ -5,7 +5,7 @@
 #include "engine/registry/Conversion.h"
 #include "engine/scene/Log.h"
 #include "tasks/runtime/TaskContainer.h"
-#include "tasks/script/ValueText.h"
+#include "tasks/script/TypeResolverMapper.h"
 
 namespace Solvane {
 
@@ -28,7 +28,7 @@ Value Fit(const Value& value, const Type& type) {
   if (type.kind == Kind::Optional || type.kind == Kind::Reference) return Fit(value, type.item());
   if (type.kind == Kind::Any || value.As(type) != nullptr) return value;
   if (type.kind == Kind::List && value.GetType()->kind == Kind::List) return Convert(value, type);
-  return ReadValueText(type, value.ToString());
+  return MapperFactory::Get<TypeResolverMapper>()->Map(type, value.ToString());
 }
 
 }  // namespace

@@ -75,6 +75,16 @@ public:
       return defaultValue;
     }
   }
+  /// Whether GetParameterValue would give a T.
+  template <class T>
+  bool CheckType(std::string_view name) const {
+    try {
+      static_cast<void>(GetParameterValue<T>(name));
+      return true;
+    } catch (const std::exception&) {
+      return false;
+    }
+  }
 
   /// The task's, for messages.
   std::string GetOwnerText() const;

@@ -24,4 +24,10 @@ std::shared_ptr<TaskContainer> TaskConfiguredManager::Create(std::string_view na
   return task;
 }
 
+void TaskConfiguredManager::Init() {
+  for (const auto& [name, definition] : TaskSettings::Instance().GetDefinitions())
+    for (int i = 0; i < definition->cacheInstances; ++i)
+      tasks.push_back(std::make_shared<TaskContainer>(definition));
+}
+
 }  // namespace Solvane

@@ -20,6 +20,9 @@ public:
   /// Only makes it ready to start.
   std::shared_ptr<TaskContainer> Create(std::string_view name, const NamedValues& parameters);
 
+  /// Builds as many of each task as its definition asks for, so that their first runs start faster. To be
+  /// called when the scripts are loaded.
+  void Init();
   /// Forgets all that was built. What runs goes on.
   void ClearCache() { tasks.clear(); }
 

@@ -2,23 +2,29 @@
 
 #include <set>
 
+#include "engine/registry/Format.h"
+#include "foundation/reflection/ReflectionHelper.h"
 #include "tasks/runtime/SubTaskGroup.h"
 
 namespace Solvane {
 
 namespace {
 
-std::unique_ptr<ISubTask> Build(const SubTaskDefinition& definition, const TaskDefinition& task) {
-  if (definition.step == nullptr)
-    throw ArgumentException("The task '" + task.name +
-                            "' has a subtask that there isn't: " + definition.subTaskName);
+void Check(const std::vector<SubTaskArgument>& arguments, const TaskDefinition& task) {
   std::set<std::string> names;
-  for (const SubTaskArgument& argument : definition.arguments) {
+  for (const SubTaskArgument& argument : arguments) {
     if (!argument.reference.empty() && task.parameters.Find(argument.reference) == nullptr)
       throw ArgumentException("Cant find parameter ref: [" + argument.reference + "] on parameters list.");
     if (!names.insert(argument.name).second)
       throw ArgumentException("Attempts to insert 2 parameters with the same Name: [" + argument.name + "]");
   }
+}
+
+std::unique_ptr<ISubTask> Build(const SubTaskDefinition& definition, const TaskDefinition& task) {
+  if (definition.step == nullptr)
+    throw ArgumentException("The task '" + task.name +
+                            "' has a subtask that there isn't: " + definition.subTaskName);
+  Check(definition.arguments, task);
   return SubTask::Make(*definition.step, definition.arguments);
 }
 
@@ -40,6 +46,14 @@ std::unique_ptr<ISubTask> Build(const SubTaskGroupDefinition& definition, const 
   return group;
 }
 
+std::string Resolve(const TaskResourceDefinition& definition, const NamedValues& parameters) {
+  std::vector<Value> members;
+  for (const auto& [member, value, reference] : definition.parameters)
+    members.push_back(
+        ReflectionHelper::GetProperty(reference.empty() ? value : *parameters.Find(reference), member));
+  return Format(definition.resource, members);
+}
+
 }  // namespace
 
 TaskContainer::TaskContainer(std::shared_ptr<const TaskDefinition> taskDefinition)
@@ -47,6 +61,7 @@ TaskContainer::TaskContainer(std::shared_ptr<const TaskDefinition> taskDefinitio
   if (definition->group == nullptr)
     throw ArgumentException("The task '" + definition->name + "' has nothing to do");
   id = definition->name;
+  Check(definition->resource.parameters, *definition);
   task = Build(*definition->group, *definition);
   task->SetOwner(this);
 }
@@ -59,6 +74,7 @@ void TaskContainer::Reset(const NamedValues& clientValues) {
     const Value* given = clientValues.Find(name);
     parameters[name] = given != nullptr ? *given : parameter.value;
   }
+  if (!definition->resource.resource.empty()) Require(Resolve(definition->resource, parameters));
 }
 
 void TaskContainer::Pause() {

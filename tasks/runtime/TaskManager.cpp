@@ -76,11 +76,16 @@ void TaskManager::LogFailure(const Run& run, const std::exception& error) const 
 void TaskManager::ProcessEndTask(AbstractTask& task) {
   // One that had ended already holds nothing any more, but its callbacks hear of this end, too.
   const auto status = task.GetStatus();
-  if (std::erase_if(running, [&](const auto& held) { return held.get() == &task; }) > 0)
-    UnlockResources(task);
+  RemoveTask(task);
   const auto callbacks = status->endCallbacks;
   for (const auto& [number, callback] : callbacks) callback(task);
   if (!status->endCallbacks.empty()) status->endCallbacks.pop_back();
+}
+
+void TaskManager::RemoveTask(const AbstractTask& task) {
+  if (std::erase_if(running, [&](const auto& held) { return held.get() == &task; }) == 0) return;
+  for (const std::string& resource : task.GetResources()) lockedResources.erase(resource);
+  StartPending(task.GetResources().size());
 }
 
 bool TaskManager::HasResources(const AbstractTask& task) const {
@@ -88,18 +93,25 @@ bool TaskManager::HasResources(const AbstractTask& task) const {
                               [&](const auto& resource) { return lockedResources.contains(resource); });
 }
 
-void TaskManager::UnlockResources(const AbstractTask& task) {
-  for (const std::string& resource : task.GetResources()) lockedResources.erase(resource);
+void TaskManager::StartPending(std::size_t most) {
   std::erase_if(pending, [](const auto& waiting) { return waiting->GetStatus()->Completed(); });
-  for (const std::string& resource : task.GetResources()) {
-    const auto next = std::ranges::find_if(pending, [&](const auto& waiting) {
-      return waiting->GetResources().contains(resource) && HasResources(*waiting);
-    });
-    if (next == pending.end()) continue;
+  for (; most > 0 && depth < MAX_DEPTH; --most) {
+    const auto next =
+        std::ranges::find_if(pending, [this](const auto& waiting) { return HasResources(*waiting); });
+    if (next == pending.end()) return;
     const auto started = *next;
     pending.erase(next);
     GetLog().Guard(this, [&] { StartTask(started, TaskExecutionOption::None, TaskExecutionLoop::Update); });
   }
+}
+
+std::vector<std::shared_ptr<AbstractTask>> TaskManager::GetTasksByTag(const std::string& tag) const {
+  auto tasks = running;
+  tasks.insert(tasks.end(), pending.begin(), pending.end());
+  std::erase_if(tasks, [&](const auto& task) {
+    return task->GetStatus()->Completed() || !task->GetTags().contains(tag);
+  });
+  return tasks;
 }
 
 void TaskManager::ClearAllTasks() {
@@ -107,7 +119,7 @@ void TaskManager::ClearAllTasks() {
   while (!running.empty()) {
     const auto task = running.front();
     GetLog().Guard(this, [&] { task->Cancel(); });
-    std::erase(running, task);
+    RemoveTask(*task);  // one that was already ending is still there
   }
 }
 

@@ -31,10 +31,15 @@ public:
   const std::vector<std::shared_ptr<AbstractTask>>& GetRunning() const { return running; }
   /// Those that wait for resources.
   const std::vector<std::shared_ptr<AbstractTask>>& GetPending() const { return pending; }
+  /// Those that run or wait, and have that tag.
+  std::vector<std::shared_ptr<AbstractTask>> GetTasksByTag(const std::string& tag) const;
   /// The task whose step runs now, or null.
   AbstractTask* GetRunningTask() const { return runningTask; }
 
-  void OnUpdate() override { UpdateTasks(updatingTasks); }
+  void OnUpdate() override {
+    UpdateTasks(updatingTasks);
+    StartPending(pending.size());  // when many ended at once, some may be left
+  }
   void OnLateUpdate() override { UpdateTasks(postUpdatingTasks); }
 
 private:
@@ -53,8 +58,9 @@ private:
   void LogFailure(const Run& run, const std::exception& error) const;
 
   void ProcessEndTask(AbstractTask& task);
+  void RemoveTask(const AbstractTask& task);
   bool HasResources(const AbstractTask& task) const;
-  void UnlockResources(const AbstractTask& task);
+  void StartPending(std::size_t most);
 
   std::vector<std::shared_ptr<AbstractTask>> running;
   std::vector<std::shared_ptr<AbstractTask>> pending;

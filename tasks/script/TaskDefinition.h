@@ -40,11 +40,25 @@ struct SubTaskGroupDefinition {
   std::vector<std::variant<SubTaskDefinition, SubTaskGroupDefinition>> children;
 };
 
+/// What a task needs for itself: "unit {0}", where {0} is a member of a value, like "id". The arguments are
+/// named after these members.
+struct TaskResourceDefinition {
+  std::string resource;  // empty: nothing
+  std::vector<SubTaskArgument> parameters;
+};
+
+enum class TaskScope { CurrentScope, All, Error };
+
 struct TaskDefinition {
   std::string name;
   OrderedMap<TaskParameterDefinition> parameters;
   std::shared_ptr<const SubTaskGroupDefinition> group;  // shared with tasks that override this one
   std::string overriddenTask;
+
+  // The language has no words for these.
+  TaskScope scope = TaskScope::CurrentScope;
+  int cacheInstances = 0;  // to be built before they are needed
+  TaskResourceDefinition resource;
 };
 
 }  // namespace Solvane

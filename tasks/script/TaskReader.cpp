@@ -4,7 +4,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/resources/TextResource.h"
 #include "tasks/runtime/StepRow.h"
-#include "tasks/script/ValueText.h"
+#include "tasks/script/TypeResolverMapper.h"
 
 namespace Solvane {
 
@@ -112,7 +112,7 @@ void TaskReader::ReadParameter(OrderedMap<TaskParameterDefinition>& parameters) 
   const bool required = Token().Is("required");
   if (required) Next();
   Expect(Type::Semicolon, "';' was expected");
-  parameters[name] = {ReadValueText(type, value.ToString()), required};
+  parameters[name] = {MapperFactory::Get<TypeResolverMapper>()->MapByName(type, value.ToString()), required};
 }
 
 Value TaskReader::ReadValue() {

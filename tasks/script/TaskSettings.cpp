@@ -39,6 +39,7 @@ void Override(TaskDefinition& task, const Tasks& tasks) {
   for (const auto& [name, parameter] : (*base)->parameters)
     if (task.parameters.Find(name) == nullptr) task.parameters[name] = parameter;
   task.group = (*base)->group;
+  task.resource = (*base)->resource;
 }
 
 }  // namespace

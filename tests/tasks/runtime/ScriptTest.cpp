@@ -130,6 +130,41 @@ TEST_F(TaskTest, WhatATaskStartedFollowsIt) {
   skipped->Skip();
   EXPECT_EQ(states(), "Running ");
   EXPECT_TRUE(other->Running());
+
+  // What has ended in its own way stays so, even if this is not yet known to the one that waits for it.
+  const auto last = Execute("Outer", parameters);
+  const auto inner = manager->GetRunning().back()->GetStatus();
+  inner->Cancel();
+  last->Skip();
+  EXPECT_TRUE(inner->Cancelled());
+}
+
+TEST_F(TaskTest, ADefinitionCanAskForInstancesAndAResource) {
+  Load("task A { params { object unit; } group consecutive { WaitFrames(frames: 1000); } }");
+  const auto definition = std::make_shared<TaskDefinition>(*TaskSettings::Instance().GetDefinition("A"));
+  definition->cacheInstances = 2;
+  definition->resource = {"unit {0}", {{"name", {}, "unit"}}};
+  TaskSettings::Instance().Merge({{"Move", definition}});
+  const auto holders = definition.use_count();
+  auto& tasks = TaskConfiguredManager::Instance();
+  tasks.Init();
+  EXPECT_EQ(definition.use_count(), holders + 2);
+
+  const NamedValues ship = {{"unit", SceneNode::Create("ship")}},
+                    drone = {{"unit", SceneNode::Create("drone")}};
+  const auto first = Execute("Move", ship), second = Execute("Move", drone);
+  EXPECT_EQ(definition.use_count(), holders + 2);
+  EXPECT_TRUE(first->Running() && second->Running());
+  EXPECT_TRUE(Execute("Move", ship)->NotStarted());
+  manager->ClearAllTasks();
+  RunFrames(1);
+
+  // Each run has only its own resource, and gives it back even if its end clears everything.
+  const auto other = tasks.Create("Move", drone);
+  EXPECT_EQ(other->GetResources(), std::set<std::string>{"unit drone"});
+  other->SetCancelHook([&] { manager->ClearAllTasks(); });
+  manager->Execute(other, "")->Cancel();
+  EXPECT_TRUE(Execute("Move", drone)->Running());
 }
 
 TEST_F(TaskTest, ATaskThatIncludesItselfFails) {

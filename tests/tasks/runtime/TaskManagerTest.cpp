@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "tests/tasks/TaskTest.h"
 
 namespace {
@@ -123,6 +125,24 @@ TEST_F(TaskManagerTest, OneTaskAtATimeHasAResource) {
   EXPECT_EQ(lines.back(), "e Cancelled");
   EXPECT_TRUE(f->GetStatus()->NotStarted());
   EXPECT_TRUE(manager->GetRunning().empty() && manager->GetPending().empty());
+
+  // However many there are, each has its turn.
+  lines.clear();
+  Start(Make("first", 2, "camera"));
+  for (int i = 0; i < 50; ++i) Start(Make("short", 1, "camera"));
+  RunFrames(3);
+  EXPECT_EQ(std::ranges::count(lines, "short Succeeded"), 50);
+}
+
+TEST_F(TaskManagerTest, TasksAreFoundByTheirTags) {
+  const auto a = Make("a", 5, "camera"), b = Make("b", 5, "camera"), c = Make("c"), d = Make("d");
+  for (const auto& task : {a, b, d}) task->AddTag("hint");
+  for (const auto& task : {a, b, c, d}) Start(task);
+  using Tasks = std::vector<std::shared_ptr<AbstractTask>>;
+  EXPECT_EQ(manager->GetTasksByTag("hint"), (Tasks{a, d, b}));
+  b->Cancel();
+  d->Cancel();
+  EXPECT_EQ(manager->GetTasksByTag("hint"), Tasks{a});
 }
 
 TEST_F(TaskManagerTest, TasksOfOnePurposeEndTogether) {

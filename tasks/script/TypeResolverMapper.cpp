@@ -1,4 +1,6 @@
-#include "tasks/script/ValueText.h"
+#include "tasks/script/TypeResolverMapper.h"
+
+#include <algorithm>
 
 #include "engine/animation/Ease.h"
 #include "engine/registry/Conversion.h"
@@ -59,15 +61,14 @@ constexpr Reader READERS[] = {
 
 }  // namespace
 
-Value ReadValueText(std::string_view name, const std::string& text) {
-  for (const Reader& reader : READERS)
-    if (reader.name == name) return reader.read(text);
-  const Type* type = ReflectionHelper::GetCustomType(name);
+Value TypeResolverMapper::MapByName(std::string_view name, const std::string& text) const {
+  const auto* reader = std::ranges::find(READERS, name, &Reader::name);
+  const Type* type = reader != std::end(READERS) ? &reader->type() : ReflectionHelper::GetCustomType(name);
   if (type == nullptr) throw ArgumentException("Type " + std::string(name) + " not found.");
-  return ReadValueText(*type, text);
+  return Map(*type, text);
 }
 
-Value ReadValueText(const Type& type, const std::string& text) {
+Value TypeResolverMapper::Map(const Type& type, const std::string& text) const {
   for (const Reader& reader : READERS)
     if (&reader.type() == &type) return reader.read(text);
   return text.empty() ? DefaultValue(type) : Convert(text, type);

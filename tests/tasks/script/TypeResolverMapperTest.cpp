@@ -1,6 +1,7 @@
 #include "engine/animation/Ease.h"
 #include "engine/registry/Json.h"
-#include "tasks/script/ValueText.h"
+#include "tasks/runtime/SubTask.h"
+#include "tasks/script/TypeResolverMapper.h"
 #include "tests/foundation/FoundationTest.h"
 
 using namespace Solvane;
@@ -32,8 +33,9 @@ TEST_F(FoundationTest, ScriptsWriteValuesAsTexts) {
       {"string", "", {}},
       {"GantryEngine.Transform", "text", {}},
   };
+  const TypeResolverMapper mapper;
   for (const auto& [type, text, expected] : cases) {
-    const Value value = ReadValueText(type, text);
+    const Value value = mapper.MapByName(type, text);
     EXPECT_EQ(value.GetType(), expected.GetType()) << type << text;
     EXPECT_EQ(GantryEngine::ToJson(value), GantryEngine::ToJson(expected)) << type << text;
   }
@@ -47,7 +49,25 @@ TEST_F(FoundationTest, ScriptsWriteValuesAsTexts) {
                                                                   {"EaseFunction", ""},
                                                                   {"int", "x"},
                                                                   {"Nothing", ""}})
-    EXPECT_THROW(ReadValueText(type, text), Exception) << type << text;
+    EXPECT_THROW(mapper.MapByName(type, text), Exception) << type << text;
+}
+
+class DozenMapper final : public TypeResolverMapper {
+  Value Map(const Type& type, const std::string& text) const override {
+    return text == "a dozen" ? 12 : TypeResolverMapper::Map(type, text);
+  }
+};
+
+TEST_F(FoundationTest, StepsReadTextsWithTheSharedMapper) {
+  const StepRow row("Count", "count", StepRow::Act(nullptr));
+  const SubTask step(row, {{"count", "a dozen", ""}});
+  EXPECT_FALSE(step.CheckType<int>("count"));
+  MapperFactory::Override<TypeResolverMapper>(std::make_shared<DozenMapper>());
+  EXPECT_TRUE(step.CheckType<int>("count"));
+  EXPECT_FALSE(step.CheckType<int>("missing"));
+  EXPECT_EQ(MapperFactory::Get<DozenMapper>(), MapperFactory::Get<TypeResolverMapper>());
+  MapperFactory::Clear();
+  EXPECT_FALSE(step.CheckType<int>("count"));
 }
 
 }  // namespace
