@@ -134,9 +134,9 @@ void Pass::ReadAttributes(const Value& object) {
 void Pass::ReadChild(const Value& object, const std::string& parentName) {
   const Match match = FindMatch(*object.GetType(), reader.GetName(), parentName);
   if (match.member == nullptr) return Skip();
+  const Value held = GetObject(*match.member, object);
   // What stands inside a wrapper belongs to the owner of the list.
   if (match.IsWrapper()) return ParseElement(object);
-  const Value held = GetObject(*match.member, object);
   const Type& type = *held.GetType();
   if (type.kind != Kind::List) return ParseElement(held);
   ParseElement(GetObject(type.item(), type.list.append(held.GetAddress()), match.note->type));

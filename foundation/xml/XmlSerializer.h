@@ -3,12 +3,11 @@
 // Makes described objects from XML. Their fields and properties carry notes that say what goes where:
 //
 //   void Definition::Describe(Class<Definition>& c) {
-//     c.Field<&Definition::name>("Name").With(XmlAttributeAttribute("name"));          // <… name="…">
-//     c.Field<&Definition::lock>("Lock").With(XmlElementAttribute("lock"));            // <lock>, one object
-//     c.Field<&Definition::tasks>("Tasks").With(XmlElementAttribute("task"));          // a list of all
-//     <task> c.Field<&Definition::steps>("Steps")                                             //
-//     <steps><step/></steps>
-//         .With(XmlArrayAttribute("steps")).With(XmlArrayItemAttribute("step"));
+//     c.Field<&Definition::name>("Name").With(XmlAttributeAttribute("name"));  // <… name="…">
+//     c.Field<&Definition::lock>("Lock").With(XmlElementAttribute("lock"));    // <lock>, one object
+//     c.Field<&Definition::tasks>("Tasks").With(XmlElementAttribute("task"));  // a list: each <task>
+//     c.Field<&Definition::steps>("Steps").With(XmlArrayAttribute("steps"));   // <steps><step/>…</steps>
+//     c.With(XmlArrayItemAttribute("step"));
 //   }
 //
 // Only public members take part. Elements and attributes that no member wants are skipped; the root element

@@ -55,11 +55,10 @@ XmlTokenType XmlTokenizer::ReadOperator() {
 
 /// Either end ends either kind.
 void XmlTokenizer::SkipComment() {
-  const std::string_view rest = std::string_view(buffer).substr(cursor);
-  const std::size_t end = std::min(rest.find("-->"), rest.find("?>"));
-  const std::size_t after =
-      end == std::string_view::npos ? buffer.size() : cursor + end + (rest[end] == '-' ? 3 : 2);
-  while (cursor < after) Take();
+  const auto isNext = [this](std::string_view end) { return buffer.compare(cursor, end.size(), end) == 0; };
+  while (cursor < buffer.size() && !isNext("-->") && !isNext("?>")) Take();
+  while (cursor < buffer.size() && Take() != '>') {
+  }
 }
 
 char XmlTokenizer::Take() {

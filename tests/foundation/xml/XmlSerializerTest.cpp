@@ -67,11 +67,13 @@ struct Config {
     c.Field<&Config::words>("Words").With(XmlElementAttribute("word"));
     c.Field<&Config::numbers>("Numbers").With(XmlElementAttribute("number"));
     c.Field<&Config::rest>("Rest").With(XmlElementAttribute("rest", nullptr, true));
+    c.Field<&Config::steps>("Steps").With(XmlArrayAttribute("steps", nullptr, true));
+    c.With(XmlArrayItemAttribute("step"));
     c.Field<&Config::version>("Version").With(XmlAttributeAttribute("version"));
   }
   std::vector<std::shared_ptr<Trigger>> triggers;
   std::vector<std::string> words;
-  Optional<std::vector<int>> numbers, rest;
+  Optional<std::vector<int>> numbers, rest, steps;
   float version = 0;
 };
 
@@ -126,7 +128,8 @@ TEST(XmlSerializer, FillsRecordsAsTheirNotesSay) {
   EXPECT_EQ(config->words, (std::vector<std::string>{" one ", ""}));
   EXPECT_EQ(config->version, 2.5F);
   EXPECT_TRUE(config->numbers.IsPresent());
-  EXPECT_FALSE(config->rest.IsPresent());
+  EXPECT_FALSE(config->rest.IsPresent() || config->steps.IsPresent());
+  EXPECT_TRUE(Load("<config><steps/></config>")->steps.IsPresent()) << "An empty list is not a missing one";
 }
 
 TEST(XmlSerializer, SaysWhatIsWrong) {
