@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/preferences/Preferences.h"
+#include "engine/registry/Format.h"
 #include "foundation/localization/LocalizationConfig.h"
 
 namespace Solvane {
@@ -143,9 +144,7 @@ std::string LocalizationManager::GetText(std::string_view key, const std::vector
 }
 
 std::string LocalizationManager::Format(std::string_view key, const std::vector<Value>& args) const {
-  NamedValues values;
-  for (std::size_t i = 0; i < args.size(); ++i) values[std::to_string(i)] = args[i];
-  return ReplaceText((*this)[key], values);
+  return GantryEngine::Format((*this)[key], args);
 }
 
 bool LocalizationManager::IsDynamicText(std::string_view text) const {

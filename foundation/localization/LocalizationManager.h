@@ -70,7 +70,7 @@ public:
                       int iterationLimit = ReplaceIterationLimit) const;
   /// With values by position.
   std::string GetText(std::string_view key, const std::vector<Value>& replaceObj) const;
-  /// With {0}, {1} …
+  /// With {0}, {1:F1} … as engine/registry/Format.h says, and nothing else.
   std::string Format(std::string_view key, const std::vector<Value>& args) const;
   /// Whether a text has places for values.
   bool IsDynamicText(std::string_view text) const;

@@ -1,5 +1,6 @@
 #include "foundation/localization/LocalizationUtils.h"
 
+#include "engine/registry/Format.h"
 #include "foundation/localization/GameLocalizationManager.h"
 
 namespace Game::LocalizationUtils {
@@ -19,11 +20,7 @@ std::string Format(const char* unit, int first, const char* smallerUnit, int sec
 }  // namespace
 
 std::string FormatNumber(std::int32_t number) {
-  std::string text = std::to_string(number);
-  const int digits = number < 0 ? 1 : 0;  // where they begin
-  for (int place = static_cast<int>(text.size()) - 3; place > digits; place -= 3)
-    text.insert(static_cast<std::size_t>(place), ",");
-  return text;
+  return GantryEngine::Format("{0:N0}", std::array<GantryEngine::Value, 1>{number});
 }
 
 std::string FormatTimeSpan(std::int32_t totalSeconds) {

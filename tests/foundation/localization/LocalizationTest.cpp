@@ -127,7 +127,7 @@ TEST_F(LocalizationTest, FillsInValuesAndTexts) {
                  "TID_hello;Hello {name}, { } {} {other}!\n"
                  "TID_outer;<{#tid_inner}>\nTID_inner;{#TID_name_{kind}}\nTID_name_ship;ship\n"
                  "TID_self;{#TID_self}x\nTID_double;{#TID_double}{#TID_double}\n"
-                 "TID_places;@%2 of @%1@%3\nTID_missing;{#tid_nobody}\nTID_format;{1}-{0}"}});
+                 "TID_places;@%2 of @%1@%3\nTID_missing;{#tid_nobody}\nTID_format;{1:0.00}-{0}"}});
   const auto& texts = Start(EN);
   EXPECT_EQ(texts.GetText("TID_hello", NamedValues{{"name", "{#TID_name_ship}"}}),
             "Hello ship, { } {} {other}!");
@@ -138,7 +138,7 @@ TEST_F(LocalizationTest, FillsInValuesAndTexts) {
   EXPECT_EQ(texts.GetText("TID_self", {}, 1), "{#TID_self}xxx");
   EXPECT_LE(texts.GetText("TID_double").size(), 1'000'000);
   EXPECT_EQ(texts.GetText("TID_places", {3, "two", {}}), "two of 3");
-  EXPECT_EQ(texts.Format("TID_format", {"a", 1.5F}), "1.5-a");
+  EXPECT_EQ(texts.Format("TID_format", {"a", 1.5F}), "1.50-a");
   EXPECT_TRUE(texts.IsDynamicText("TID_hello") && texts.IsDynamicText("@%1"));
   EXPECT_FALSE(texts.IsDynamicText("TID_name_ship"));
 
