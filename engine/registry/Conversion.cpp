@@ -109,10 +109,14 @@ Value Convert(const Value& value, const Type& type) {
   try {
     return ConvertObject(value, type);
   } catch (const std::exception& error) {
-    GetLog().Error("Error converting value " + value.ToString() + " to " + type.GetText() + ". " +
-                   error.what());
+    LogConversionError(value, type, error);
     return DefaultValue(type);
   }
+}
+
+void LogConversionError(const Value& value, const Type& type, const std::exception& error) {
+  GetLog().Error("Error converting value " + value.ToString() + " to " + type.GetText() + ". " +
+                 error.what());
 }
 
 std::string FieldsText(const Value& record) {

@@ -19,6 +19,7 @@ Value DefaultValue(const Type& type);
 ///   in them is logged and gives the default
 /// - everything else gives the default; an enumeration comes from a name by Type::FindEnumerator
 Value Convert(const Value& value, const Type& type);
+void LogConversionError(const Value& value, const Type& type, const std::exception& error);
 
 template <class T>
 T Convert(const Value& value) {

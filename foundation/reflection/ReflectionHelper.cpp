@@ -1,7 +1,6 @@
 #include "foundation/reflection/ReflectionHelper.h"
 
 #include "engine/registry/Registry.h"
-#include "engine/scene/Log.h"
 
 namespace Solvane::ReflectionHelper {
 
@@ -50,11 +49,6 @@ std::vector<std::string> GetPropertiesNames(const Value& obj) {
     for (const Member& member : obj.GetType()->members)
       if (member.isProperty == property && member.isPublic) names.push_back(member.name);
   return names;
-}
-
-void LogConversionError(const Value& value, const Type& type, const std::exception& error) {
-  GetLog().Error("Error converting value " + value.ToString() + " to " + type.GetText() + ". " +
-                 error.what());
 }
 
 const Method* FindEmptyMethod(const Value& target, std::string_view methodName) {

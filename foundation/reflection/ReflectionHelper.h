@@ -45,7 +45,6 @@ std::vector<std::string> GetPropertiesNames(const Value& obj);
 /// Throws where a text is no number; see Convert.
 inline Value ConvertToType(const Type& type, const Value& value) { return Convert(value, type); }
 inline Value GetDefaultValue(const Type& type) { return DefaultValue(type); }
-void LogConversionError(const Value& value, const Type& type, const std::exception& error);
 /// Logs what cannot be converted and gives the default.
 template <class T>
 T ConvertTo(const Value& value) {
