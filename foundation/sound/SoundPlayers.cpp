@@ -1,6 +1,7 @@
 #include "foundation/sound/SoundPlayers.h"
 
 #include "engine/math/Random.h"
+#include "foundation/collections/CollectionsExtension.h"
 #include "foundation/utils/EventTriggerHelper.h"
 
 namespace Solvane {
@@ -16,7 +17,7 @@ void PlayRandomSoundOnStart::Describe(Class<PlayRandomSoundOnStart>& c) {
 
 void PlayRandomSoundOnStart::OnStart() {
   if (audioClips.empty()) return;
-  const auto clip = audioClips[static_cast<std::size_t>(Random::Int(0, static_cast<int>(audioClips.size())))];
+  const auto clip = CollectionsExtension::RandomElement(audioClips);
   const auto channel = clip ? SoundManager::Instance()->PlayFxSound(clip, GetTransform()) : nullptr;
   if (!channel) return;
   channel->SetVolume(Random::Float(minVolume, maxVolume));

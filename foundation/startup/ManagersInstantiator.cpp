@@ -36,7 +36,6 @@ void ManagersInstantiator::OnCreate() {
 void ManagersInstantiator::Create(const Ref<SceneNode>& blueprint) {
   if (GetScenes().FindNode(blueprint->GetName())) return;
   const auto manager = Instantiate(blueprint, {}, {});
-  manager->SetName(blueprint->GetName());
   if (std::ranges::find(blueprintsToNotNest, blueprint) == blueprintsToNotNest.end())
     manager->GetTransform().SetParent(&GetTransform());
 }

@@ -189,9 +189,9 @@ std::vector<Ref<Material>> ChangeMaterialTextureRecursively(const SceneNode& nod
 void ReplaceAnimator(SceneNode& node, const std::string& newAnimatorPath) {
   const auto blueprint = AssetsManager::LoadBlueprint(newAnimatorPath);
   if (!blueprint) return;
+  const auto controller = blueprint->GetComponentInChildren<Animator>(true)->GetController();
   DestroyImmediate(Ref<Component>(node.GetComponentInChildren<Animator>(true)));
-  const auto source = blueprint->GetComponentInChildren<Animator>(true);
-  node.AddComponent<Animator>()->SetController(source->GetController());
+  node.AddComponent<Animator>()->SetController(controller);
 }
 
 }  // namespace Solvane::GantryUtils
