@@ -49,7 +49,11 @@ Labels RefreshIndexesFromText(const SceneNode& target, const NamedValues& replac
       values.push_back(value != nullptr ? *value : Value());
     }
     const auto text = label->GetNode().GetComponent<Text>();
-    text->SetText(LocalizationManager::Instance()->GetText(text->GetText(), values));
+    const std::string shown = text->GetText();
+    const auto manager = LocalizationManager::Instance();
+    // A text that is no key would come back from a look-up in capitals.
+    text->SetText(
+        LocalizationManager::FillIn(manager->ContainKey(shown) ? manager->GetText(shown) : shown, values));
   }
   return labels;
 }

@@ -135,8 +135,7 @@ std::string LocalizationManager::ReplaceText(std::string_view text, const NamedV
   return result.append(text.substr(done));
 }
 
-std::string LocalizationManager::GetText(std::string_view key, const std::vector<Value>& replaceObj) const {
-  std::string text = GetText(key);
+std::string LocalizationManager::FillIn(std::string text, const std::vector<Value>& replaceObj) {
   for (std::size_t i = 0; i < replaceObj.size(); ++i)
     text = Replace(text, std::string(ReplaceIndexedValueKeyHeader) + std::to_string(i + 1),
                    replaceObj[i].ToString());

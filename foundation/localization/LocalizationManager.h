@@ -69,7 +69,11 @@ public:
   std::string GetText(std::string_view key, const NamedValues& replaceObj = {},
                       int iterationLimit = ReplaceIterationLimit) const;
   /// With values by position.
-  std::string GetText(std::string_view key, const std::vector<Value>& replaceObj) const;
+  std::string GetText(std::string_view key, const std::vector<Value>& replaceObj) const {
+    return FillIn(GetText(key), replaceObj);
+  }
+  /// The same in a text that has been looked up before.
+  static std::string FillIn(std::string text, const std::vector<Value>& replaceObj);
   /// With {0}, {1:F1} … as engine/registry/Format.h says, and nothing else.
   std::string Format(std::string_view key, const std::vector<Value>& args) const;
   /// Whether a text has places for values.

@@ -62,7 +62,7 @@ private:
   char Take();
   /// Takes the next character if it is this one.
   bool Accept(char expected);
-  /// Everything before one of these characters or the end.
+  /// Everything before this character or the end.
   std::string TakeUntil(char end);
 
   std::string buffer;

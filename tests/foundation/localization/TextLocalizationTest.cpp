@@ -107,9 +107,9 @@ TEST_F(TextLocalizationTest, AWholeScreenIsFilledAtOnce) {
   EXPECT_EQ(LocalizationHelper::RefreshLabels(*screen, values).size(), 3);
   EXPECT_EQ(Shown(level) + "; " + Shown(from), "Level 1 of 2; Mars calls");
 
-  level->GetNode().GetComponent<Text>()->SetText("@%2/@%1");
+  level->GetNode().GetComponent<Text>()->SetText("Best: @%2/@%1");
   EXPECT_EQ(LocalizationHelper::RefreshIndexesFromText(*screen, {{"best", 5}}).size(), 1);
-  EXPECT_EQ(Shown(level), "5/");
+  EXPECT_EQ(Shown(level), "Best: 5/");
   EXPECT_EQ(logged, Lines{"Error: Missing key 'level' required by TID_level"});
 }
 
