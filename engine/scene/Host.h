@@ -3,8 +3,8 @@
 // The host owns the services and runs the frames. main creates one, and so does every test that needs nodes:
 //
 //   Host host;
-//   host.Add<Input>(std::make_unique<NullInput>());        // from now on GetInput() works
-//   host.AddToFrame(FrameStep::Input, [] { GetInput().Update(); });
+//   host.Add(std::make_unique<Resources>());  // from now on GetResources() works
+//   AddInput(host, window);                   // a service that also takes part in the frames
 //   host.RunFrame(1 / 60.0F);
 //
 // One frame:
