@@ -55,14 +55,30 @@ void Simulation::Update(fint realDeltaTime) {
     substepDeltaTime -= simulationTime.deltaTime;
     simulationTime.step++;
     simulationTime.time += simulationTime.deltaTime;
-    for (std::size_t i = 0; goesOn() && i < managers.size(); i++) managers[i]->Update();
+    for (std::size_t i = 0; goesOn() && i < managers.size(); i++) UpdateManager(*managers[i]);
     if (goesOn() && stepsBetweenHashes > 0 && simulationTime.step % stepsBetweenHashes == 0)
       StoreNewSimulationHash();
   }
 }
 
+void Simulation::UpdateManager(SimulationManager& manager) {
+  try {
+    updating = true;
+    manager.Update();
+    updating = false;
+  } catch (...) {
+    updating = destroyRequested = false;
+    throw;
+  }
+  if (std::exchange(destroyRequested, false)) Destroy();
+}
+
 void Simulation::Destroy() {
   if (!initialized) return;
+  if (updating && announcing) {
+    destroyRequested = true;
+    return;
+  }
   while (!entities.empty()) {
     SimulationEntity* last = entities.back();
     DestroyEntity(last);
@@ -96,7 +112,7 @@ SimulationEntity* Simulation::AddEntity(const EntityTemplate& entityTemplate) {
     if (IsLive(entity)) DestroyEntity(entity);
     throw;
   }
-  if (IsLive(entity)) Notify(simulationListener, [&](auto& listener) { listener.EntityAdded(*entity); });
+  if (IsLive(entity)) Announce(simulationListener, [&](auto& listener) { listener.EntityAdded(*entity); });
   return entity;
 }
 

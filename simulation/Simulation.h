@@ -11,6 +11,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "simulation/Interfaces.h"
@@ -100,12 +101,25 @@ public:
     }
   }
 
+  /// The same for a listener that hears of something new. Who made it goes on to use it, so a listener that
+  /// destroys the simulation in the middle of a step has its way once the manager at work has finished.
+  template <class Listener, class Call>
+  void Announce(Listener* listener, Call&& call) {
+    const bool outer = std::exchange(announcing, true);
+    Notify(listener, std::forward<Call>(call));
+    announcing = outer;
+  }
+
 private:
   void StartComponents(SimulationEntity& entity, const EntityTemplate& entityTemplate);
+  void UpdateManager(SimulationManager& manager);
   void StoreNewSimulationHash();
   void LogListenerError() const;
 
   bool initialized = false;
+  bool updating = false;          // a manager is at work
+  bool announcing = false;        // something new
+  bool destroyRequested = false;  // by a listener that was told of it
   int timesDestroyed = 0;
   int nextEntityId = 0;
   int stepsPerSecond = 0;

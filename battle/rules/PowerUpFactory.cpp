@@ -56,7 +56,7 @@ std::shared_ptr<PowerUp> PowerUpManager::BuildPowerUp(PowerUpType powerUpType,
       realPowerUpFactory.BuildPowerUp(powerUpType, definition, levelDefinition, targetTeam);
   powerUp->simulation = GetSimulation();
   GetSimulation()->Keep(powerUp);
-  GetSimulation()->Notify(powerUpCreatedListener, [&](auto& created) { created.PowerUpCreated(*powerUp); });
+  GetSimulation()->Announce(powerUpCreatedListener, [&](auto& created) { created.PowerUpCreated(*powerUp); });
   return powerUp;
 }
 

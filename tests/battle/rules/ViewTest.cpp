@@ -41,6 +41,7 @@ struct WatchedFight : Arena,
     entity.GetComponent<WorldTransform>()->worldTransformListener = this;
     if (auto* unit = entity.GetComponent<Unit>()) unit->listener = this, unit->attackingListener = this;
     if (auto* projectile = entity.GetComponent<Projectile>()) projectile->listener = this;
+    Hear();
   }
 
   void Hear() {
@@ -74,6 +75,37 @@ TEST(View, MayEndTheBattleAtAnyMoment) {
     fight.Run(STEPS);
     ASSERT_GE(fight.calls, call);
     ASSERT_TRUE(fight.GetSimulation().GetEntities().empty()) << call;
+  }
+}
+
+/// Two computer players, and a view that hears of everything new: units, projectiles, power-ups.
+struct WatchedCards : Sample::SampleBattle, IPowerUpCreatedListener {
+  int calls = 0;
+  int fatalCall = 0;
+
+  WatchedCards() {
+    SetComputerPlayers();
+    powerUpCreatedListener = this;
+    Start();
+    calls = 0;
+  }
+  void Hear() {
+    if (++calls == fatalCall) battle.End();
+  }
+  void EntityAdded(SimulationEntity&) override { Hear(); }
+  void PowerUpCreated(PowerUp&) override { Hear(); }
+};
+
+TEST(View, MayEndTheBattleWhenCardsMakeSomethingNew) {
+  constexpr int STEPS = 600;
+  WatchedCards undisturbed;
+  undisturbed.Run(STEPS);
+  ASSERT_GT(undisturbed.calls, 50);
+  for (int call = 1; call <= undisturbed.calls; call += 3) {
+    WatchedCards cards;
+    cards.fatalCall = call;
+    cards.Run(STEPS);
+    ASSERT_TRUE(cards.GetSimulation().GetEntities().empty()) << call;
   }
 }
 
