@@ -24,6 +24,13 @@ std::shared_ptr<TaskStatus> TaskManager::Execute(std::shared_ptr<AbstractTask> t
   return status;
 }
 
+std::shared_ptr<TaskStatus> TaskManager::Execute(std::shared_ptr<AbstractTask> task,
+                                                 TaskStatus::EndCallback endCallback, std::string scope,
+                                                 TaskExecutionOption option, TaskExecutionLoop loop) {
+  task->GetStatus()->AddEndCallback(std::move(endCallback));
+  return Execute(std::move(task), std::move(scope), option, loop);
+}
+
 void TaskManager::StartTask(const std::shared_ptr<AbstractTask>& task, TaskExecutionOption option,
                             TaskExecutionLoop loop) {
   if (depth == MAX_DEPTH)

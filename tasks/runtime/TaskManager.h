@@ -22,9 +22,16 @@ public:
   std::shared_ptr<TaskStatus> Execute(std::shared_ptr<AbstractTask> task, std::string scope,
                                       TaskExecutionOption option = TaskExecutionOption::None,
                                       TaskExecutionLoop loop = TaskExecutionLoop::Update);
+  /// The same with a callback for the end, which also hears of a task that ends in its first step.
+  std::shared_ptr<TaskStatus> Execute(std::shared_ptr<AbstractTask> task, TaskStatus::EndCallback endCallback,
+                                      std::string scope,
+                                      TaskExecutionOption option = TaskExecutionOption::None,
+                                      TaskExecutionLoop loop = TaskExecutionLoop::Update);
 
   /// Cancels all that run. Those that wait are dropped without a word.
   void ClearAllTasks();
+  /// For events that tell of a reload.
+  void OnApplicationReloaded() { ClearAllTasks(); }
   void ClearAllScopeTasks(const std::string& scope);
 
   /// In the order of their start.

@@ -35,10 +35,10 @@ protected:
 
   std::shared_ptr<TaskStatus> Start(const std::shared_ptr<Worker>& worker, TaskExecutionOption option = {},
                                     TaskExecutionLoop loop = {}) {
-    worker->GetStatus()->AddEndCallback([this](AbstractTask& task) {
+    const auto noteEnd = [this](AbstractTask& task) {
       lines.push_back(task.ToString() + " " + EnumText(task.GetStatus()->GetState()));
-    });
-    return manager->Execute(worker, "", option, loop);
+    };
+    return manager->Execute(worker, noteEnd, "", option, loop);
   }
   std::shared_ptr<Worker> Make(auto... arguments) { return std::make_shared<Worker>(arguments...); }
 
