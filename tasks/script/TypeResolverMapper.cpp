@@ -6,6 +6,7 @@
 #include "engine/registry/Conversion.h"
 #include "foundation/collections/CsvHelper.h"
 #include "foundation/reflection/ReflectionHelper.h"
+#include "foundation/utils/ColorUtils.h"
 
 namespace Solvane {
 
@@ -35,8 +36,7 @@ Value ReadColor(const std::string& text) {
   std::vector<int> channels = CsvHelper::GetIntegers(text);
   RequireCount(channels, 3);
   if (channels.size() == 3) channels.push_back(255);
-  const auto part = [&](std::size_t i) { return static_cast<float>(channels[i]) / 255; };
-  return Color{part(0), part(1), part(2), part(3)};
+  return Game::ColorUtils::Create(channels[0], channels[1], channels[2], channels[3]);
 }
 
 Value ReadTruth(const std::string& text) { return ReadBool(text).ValueOrDefault(); }
