@@ -25,12 +25,7 @@ T* Build(Simulation& simulation, Track& track, PlayerTeam team, const IUnitDefin
   place->solid = solid;
   place->collisionMask = unitDefinition.GetMovementCollisionMask();
 
-  parameters->playerTeam = team;
-  parameters->layer = unitDefinition.GetLayer();
-  parameters->maxHealth = unitLevelDefinition.GetHealth();
-  parameters->unitDefinition = &unitDefinition;
-  parameters->unitLevelDefinition = &unitLevelDefinition;
-  parameters->deployTime = deployTime;
+  parameters->SetUnit(team, unitDefinition, unitLevelDefinition, deployTime);
 
   EntityTemplate entityTemplate;
   entityTemplate.AddComponent<WorldTransform>(body);

@@ -12,6 +12,16 @@
 
 namespace GameBattle {
 
+void UnitParameters::SetUnit(PlayerTeam team, const IUnitDefinition& definition,
+                             const IUnitLevelDefinition& levelDefinition, fint deploySeconds) {
+  playerTeam = team;
+  layer = definition.GetLayer();
+  maxHealth = levelDefinition.GetHealth();
+  unitDefinition = &definition;
+  unitLevelDefinition = &levelDefinition;
+  deployTime = deploySeconds;
+}
+
 namespace {
 
 using BrainMaker = std::unique_ptr<UnitBrain> (*)(Unit&);
@@ -236,12 +246,7 @@ Unit* UnitFactory::BuildUnit(Simulation& simulation, PlayerTeam team, FVector2 p
     body->blockCell = true;
   }
   auto parameters = std::make_shared<UnitParameters>();
-  parameters->playerTeam = team;
-  parameters->layer = unitDefinition.GetLayer();
-  parameters->maxHealth = unitLevelDefinition.GetHealth();
-  parameters->unitDefinition = &unitDefinition;
-  parameters->unitLevelDefinition = &unitLevelDefinition;
-  parameters->deployTime = deployTime;
+  parameters->SetUnit(team, unitDefinition, unitLevelDefinition, deployTime);
   parameters->cardSpawnUnitInfo = cardSpawnUnitInfo;
 
   EntityTemplate entityTemplate;

@@ -18,6 +18,10 @@ struct UnitParameters : WorldEntityParameters {
   const IUnitLevelDefinition* unitLevelDefinition = nullptr;
   fint deployTime;                      // seconds before the unit acts
   CardSpawnUnitInfo cardSpawnUnitInfo;  // without a card for units that no card spawned
+
+  /// All but what a card adds.
+  void SetUnit(PlayerTeam team, const IUnitDefinition& definition,
+               const IUnitLevelDefinition& levelDefinition, fint deploySeconds);
 };
 
 class Unit : public WorldAttackingEntity, public EffectOrigin {
