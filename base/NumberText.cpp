@@ -3,7 +3,7 @@
 #include <charconv>
 #include <cmath>
 
-#include "base/Letters.h"
+#include "base/Strings.h"
 
 namespace Solvane {
 
@@ -35,8 +35,8 @@ Optional<long long> ReadInteger(std::string_view text) { return ReadWhole<long l
 
 Optional<bool> ReadBool(std::string_view text) {
   text = Trim(text);
-  if (SameLetters(text, BoolText(true))) return Just(true);
-  if (SameLetters(text, BoolText(false))) return Just(false);
+  if (EqualsIgnoreCase(text, BoolText(true))) return Just(true);
+  if (EqualsIgnoreCase(text, BoolText(false))) return Just(false);
   return Nothing<bool>();
 }
 

@@ -6,9 +6,11 @@ if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
   list(APPEND OUR_WARNINGS -Wno-restrict -Wno-stringop-overflow -Wno-array-bounds)  # false alarms on text sums
 endif()
 if(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
-  list(APPEND OUR_WARNINGS -Wno-unused-command-line-argument)
-  add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-fpch-instantiate-templates>)
+  list(APPEND OUR_WARNINGS -Wno-unused-command-line-argument -Wno-potentially-evaluated-expression
+       -Wno-string-concatenation)
 endif()
+
+include(${CMAKE_CURRENT_LIST_DIR}/BuildSpeed.cmake)
 
 # add_area(rules battle/rules simulation): the library `rules` of every .cpp below battle/rules/, which may use
 # `simulation`; its tests are tests/battle/rules/**.cpp, its benchmarks benchmarks/battle/rules/**.cpp.
@@ -23,7 +25,7 @@ function(add_area name folder)
   target_include_directories(${name} PUBLIC ${own})
   target_link_libraries(${name} PUBLIC ${ARGN})
   target_compile_options(${name} PRIVATE ${OUR_WARNINGS})
-  target_precompile_headers(${name} PRIVATE <algorithm> <functional> <memory> <string> <vector>)
+  speed_up(${name})
   add_area_programs(${name} ${folder} ${name})
 endfunction()
 
@@ -33,9 +35,9 @@ function(add_area_programs name folder)
   if(tests)
     add_executable(${name}_tests ${tests})
     target_link_libraries(${name}_tests PRIVATE ${ARGN} GTest::gtest GTest::gtest_main)
-    target_compile_options(${name}_tests PRIVATE ${OUR_WARNINGS})
-    target_compile_definitions(${name}_tests PRIVATE SOURCE_FOLDER="${CMAKE_SOURCE_DIR}")
-    target_precompile_headers(${name}_tests PRIVATE <gtest/gtest.h>)
+    target_compile_options(${name}_tests PRIVATE ${OUR_WARNINGS} -O0)  # optimising tests takes longer than running them
+    target_compile_definitions(${name}_tests PRIVATE SOURCE_FOLDER=".")  # a full path would miss the cache
+    speed_up(${name}_tests <gtest/gtest.h>)
     target_include_directories(${name}_tests PRIVATE ${CMAKE_BINARY_DIR}/include/tests)
     add_test(NAME ${name} COMMAND ${name}_tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   endif()
@@ -45,7 +47,17 @@ function(add_area_programs name folder)
     target_link_libraries(${name}_benchmarks PRIVATE ${ARGN} benchmark::benchmark benchmark::benchmark_main)
     target_compile_options(${name}_benchmarks PRIVATE ${OUR_WARNINGS})
     target_include_directories(${name}_benchmarks PRIVATE ${CMAKE_BINARY_DIR}/include/tests)
+    target_compile_definitions(${name}_benchmarks PRIVATE SOURCE_FOLDER=".")
   endif()
+endfunction()
+
+# Gives the tests and benchmarks of an area libraries that the area itself may not use.
+function(link_into_programs name)
+  foreach(program ${name}_tests ${name}_benchmarks)
+    if(TARGET ${program})
+      target_link_libraries(${program} PRIVATE ${ARGN})
+    endif()
+  endforeach()
 endfunction()
 
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/include/tests)

@@ -10,7 +10,7 @@
 #include <random>
 
 #include "base/NumberText.h"
-#include "battle/rules/sample/RecordedBattle.h"
+#include "battle/sample/RecordedBattle.h"
 
 namespace GameBattle::Sample {
 namespace {

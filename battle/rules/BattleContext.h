@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/rules/Forward.h"
-#include "simulation/SimulationManager.h"
+#include "simulation/kernel/SimulationManager.h"
 
 namespace GameBattle {
 

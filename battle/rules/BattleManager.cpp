@@ -2,15 +2,15 @@
 
 #include <array>
 
-#include "battle/rules/BattleConfigurations.h"
 #include "battle/rules/BattleContext.h"
-#include "battle/rules/BattleDefinitions.h"
-#include "battle/rules/MainShipUnit.h"
-#include "battle/rules/Player.h"
-#include "battle/rules/TrackManager.h"
-#include "battle/rules/WorldEntityManager.h"
-#include "simulation/Simulation.h"
-#include "simulation/World.h"
+#include "battle/rules/definitions/BattleConfigurations.h"
+#include "battle/rules/definitions/BattleDefinitions.h"
+#include "battle/rules/entities/WorldEntityManager.h"
+#include "battle/rules/map/TrackManager.h"
+#include "battle/rules/players/Player.h"
+#include "battle/rules/units/MainShipUnit.h"
+#include "simulation/kernel/Simulation.h"
+#include "simulation/world/World.h"
 
 namespace GameBattle {
 

@@ -6,7 +6,7 @@
 #include "battle/rules/BattleResult.h"
 #include "battle/rules/BattleStats.h"
 #include "battle/rules/Forward.h"
-#include "simulation/SimulationManager.h"
+#include "simulation/kernel/SimulationManager.h"
 
 namespace GameBattle {
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "battle/rules/BattleEnumerations.h"
+#include "battle/rules/definitions/BattleEnumerations.h"
 
 namespace GameBattle {
 

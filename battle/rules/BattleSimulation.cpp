@@ -2,20 +2,20 @@
 
 #include <algorithm>
 
-#include "battle/rules/BattleConfigurations.h"
 #include "battle/rules/BattleContext.h"
 #include "battle/rules/BattleSimulationException.h"
-#include "battle/rules/FlowField.h"
-#include "battle/rules/MainShipUnit.h"
-#include "battle/rules/Player.h"
-#include "battle/rules/PlayerAI.h"
-#include "battle/rules/PowerUpFactory.h"
-#include "battle/rules/TrackManager.h"
-#include "battle/rules/WorldEntityManager.h"
-#include "battle/rules/WorldMap.h"
-#include "simulation/DeterministicRandom.h"
-#include "simulation/SimulationBehaviorManager.h"
-#include "simulation/WorldPathFinder.h"
+#include "battle/rules/definitions/BattleConfigurations.h"
+#include "battle/rules/entities/WorldEntityManager.h"
+#include "battle/rules/map/TrackManager.h"
+#include "battle/rules/map/WorldMap.h"
+#include "battle/rules/players/Player.h"
+#include "battle/rules/players/PlayerAI.h"
+#include "battle/rules/powerups/PowerUpFactory.h"
+#include "battle/rules/units/FlowField.h"
+#include "battle/rules/units/MainShipUnit.h"
+#include "simulation/kernel/DeterministicRandom.h"
+#include "simulation/kernel/SimulationBehaviorManager.h"
+#include "simulation/world/WorldPathFinder.h"
 
 namespace GameBattle {
 

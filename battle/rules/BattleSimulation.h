@@ -7,9 +7,9 @@
 #include <string>
 
 #include "battle/rules/BattleManager.h"
-#include "battle/rules/BattlePlayerEvents.h"
-#include "battle/rules/Deck.h"
-#include "simulation/Simulation.h"
+#include "battle/rules/players/BattlePlayerEvents.h"
+#include "battle/rules/players/Deck.h"
+#include "simulation/kernel/Simulation.h"
 
 namespace GameBattle {
 

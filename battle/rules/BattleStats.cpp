@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "battle/rules/BattleDefinitions.h"
-#include "battle/rules/Unit.h"
+#include "battle/rules/definitions/BattleDefinitions.h"
+#include "battle/rules/units/Unit.h"
 
 namespace GameBattle {
 

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "battle/rules/DeckConfiguration.h"
+#include "battle/rules/definitions/DeckConfiguration.h"
 
 namespace GameBattle {
 

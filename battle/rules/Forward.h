@@ -4,7 +4,7 @@
 // more than this.
 
 #include "base/Optional.h"
-#include "simulation/FVector2.h"
+#include "simulation/math/FVector2.h"
 
 namespace DeterministicSimulation {
 class DeterministicRandom;

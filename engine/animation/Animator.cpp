@@ -130,7 +130,7 @@ void Animator::TakeTransition() {
     return;
   }
   for (auto& [name, parameter] : parameters) {
-    const auto needed = [&](const AnimationTransition& transition) {
+    const auto needed = [&, &name = name](const AnimationTransition& transition) {
       return leaves(transition) && transition.when.Find(name) != nullptr;
     };
     if (parameter.kind == AnimatorParameter::Kind::Trigger && std::ranges::none_of(transitions, needed))

@@ -16,8 +16,8 @@
 #include <vector>
 
 #include "engine/drawing/GraphicsDevice.h"
-#include "engine/drawing/Material.h"
-#include "engine/drawing/Vertex.h"
+#include "engine/drawing/assets/Material.h"
+#include "engine/drawing/assets/Vertex.h"
 #include "engine/math/Matrix.h"
 
 namespace GantryEngine {

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <bit>
 
-#include "engine/drawing/Material.h"
-#include "engine/drawing/Mesh.h"
 #include "engine/drawing/Uploads.h"
+#include "engine/drawing/assets/Material.h"
+#include "engine/drawing/assets/Mesh.h"
 
 namespace GantryEngine {
 

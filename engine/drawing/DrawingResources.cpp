@@ -4,10 +4,10 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/drawing/Collider.h"
-#include "engine/drawing/MeshReader.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/TrailRenderer.h"
+#include "engine/drawing/assets/MeshReader.h"
 #include "engine/math/ColorText.h"
 #include "engine/registry/Class.h"
 #include "engine/registry/Registry.h"

@@ -6,9 +6,9 @@
 #include <optional>
 #include <span>
 
-#include "engine/drawing/Picture.h"
-#include "engine/drawing/Shader.h"
-#include "engine/drawing/Vertex.h"
+#include "engine/drawing/assets/Picture.h"
+#include "engine/drawing/assets/Shader.h"
+#include "engine/drawing/assets/Vertex.h"
 #include "engine/math/Matrix.h"
 
 namespace GantryEngine {

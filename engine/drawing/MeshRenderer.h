@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/drawing/Mesh.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/drawing/assets/Mesh.h"
 
 namespace GantryEngine {
 

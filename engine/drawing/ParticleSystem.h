@@ -7,7 +7,7 @@
 
 #include "base/Enumeration.h"
 #include "engine/drawing/Renderer.h"
-#include "engine/drawing/Vertex.h"
+#include "engine/drawing/assets/Vertex.h"
 #include "engine/math/Curve.h"
 #include "engine/math/Gradient.h"
 

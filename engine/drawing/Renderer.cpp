@@ -4,7 +4,7 @@
 
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Drawing.h"
-#include "engine/drawing/Mesh.h"
+#include "engine/drawing/assets/Mesh.h"
 #include "engine/registry/Class.h"
 #include "engine/scene/Transform.h"
 

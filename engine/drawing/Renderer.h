@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/drawing/Material.h"
+#include "engine/drawing/assets/Material.h"
 #include "engine/scene/Component.h"
 
 namespace GantryEngine {

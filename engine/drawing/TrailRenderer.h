@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/drawing/Renderer.h"
-#include "engine/drawing/Vertex.h"
+#include "engine/drawing/assets/Vertex.h"
 #include "engine/math/Curve.h"
 #include "engine/math/Gradient.h"
 

@@ -1,7 +1,7 @@
 #include "engine/drawing/Uploads.h"
 
-#include "engine/drawing/Mesh.h"
-#include "engine/drawing/Texture.h"
+#include "engine/drawing/assets/Mesh.h"
+#include "engine/drawing/assets/Texture.h"
 
 namespace GantryEngine {
 

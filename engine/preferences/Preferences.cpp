@@ -83,7 +83,8 @@ std::int32_t Preferences::GetInt(const std::string& key, std::int32_t fallback) 
 
 void Preferences::Save() const {
   auto stored = nlohmann::json::object();
-  for (const auto& [key, value] : values) std::visit([&](const auto& held) { stored[key] = held; }, value);
+  for (const auto& [key, value] : values)
+    std::visit([&, &key = key](const auto& held) { stored[key] = held; }, value);
   auto fresh = file;
   fresh += ".new";
   try {

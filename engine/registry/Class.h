@@ -34,7 +34,7 @@ Value ValueOfResult(R&& result) {
 
 /// The type that a getter's result is described as.
 template <class R>
-using Seen = std::conditional_t<
+using DescribedType = std::conditional_t<
     std::is_same_v<std::remove_cvref_t<R>, std::string_view>, std::string,
     std::remove_cv_t<std::conditional_t<std::is_same_v<std::remove_cvref_t<R>, const Type*>, const Type*,
                                         std::remove_pointer_t<std::remove_cvref_t<R>>>>>;
@@ -45,15 +45,41 @@ void CallSetter(T& object, R (C::*setter)(A), const Value& value) {
   (object.*setter)(value.Get<std::remove_cvref_t<A>>());
 }
 
-template <class T>
-class Class {
+/// The part of Class<T> that does not depend on T, so that it is compiled once.
+class ClassBase {
 public:
-  explicit Class(Type& described) : type(described) {}
-  Class(const Class&) = delete;
-  Class& operator=(const Class&) = delete;
+  explicit ClassBase(Type& described) : type(described) {}
+  ClassBase(const ClassBase&) = delete;
+  ClassBase& operator=(const ClassBase&) = delete;
 
-  Class& Name(std::string fullName) {
-    type.name = std::move(fullName);
+protected:
+  enum class JsonForm { Plain, Fields, OptIn };
+
+  void SetJsonForm(JsonForm form);
+  void AddBase(const Type& base, std::ptrdiff_t offset);
+  void AddField(std::string_view name, TypeFn fieldType, bool isStatic, decltype(Member::at) at);
+  void AddProperty(std::string_view name, TypeFn propertyType, bool isStatic, decltype(Member::get) get,
+                   decltype(Member::set) set);
+  void AddMethod(std::string_view name, bool isPublic, bool takesText, decltype(Method::call) call);
+  /// The member that was named last.
+  Member& Last();
+
+  Type& type;
+  JsonForm jsonForm = JsonForm::Plain;
+
+private:
+  Member& AddMember(std::string_view name, TypeFn memberType, bool isProperty, bool isStatic);
+
+  std::size_t inherited = 0;  // members of base classes
+};
+
+template <class T>
+class Class : ClassBase {
+public:
+  using ClassBase::ClassBase;
+
+  Class& Name(std::string_view fullName) {
+    type.name = fullName;
     return *this;
   }
   /// Copied when it is read, and zero where other classes are none: vectors, colours, fixed-point numbers.
@@ -66,9 +92,15 @@ public:
   // its constructor gave to members that a text doesn't mention.
 
   /// Every field, and nothing else. A new object has zero, empty or none where a text mentions no field.
-  Class& JsonFields() { return SetJsonForm(JsonForm::Fields); }
+  Class& JsonFields() {
+    SetJsonForm(JsonForm::Fields);
+    return *this;
+  }
   /// Only the members with a JsonKey.
-  Class& JsonOptIn() { return SetJsonForm(JsonForm::OptIn); }
+  Class& JsonOptIn() {
+    SetJsonForm(JsonForm::OptIn);
+    return *this;
+  }
 
   /// A described base class, whose members come before the own ones, or an interface.
   template <class B>
@@ -76,13 +108,13 @@ public:
 
   /// A field, also a private or static one.
   template <auto FIELD>
-  Class& Field(std::string name);
+  Class& Field(std::string_view name);
   /// A getter, and a setter unless it can only be read. Static ones, too.
   template <auto GETTER, auto SETTER = nullptr>
-  Class& Property(std::string name);
+  Class& Property(std::string_view name);
   /// A function that others call by name: without parameters, or with one text.
   template <auto FUNCTION>
-  Class& Callable(std::string name, bool isPublic = true);
+  Class& Callable(std::string_view name, bool isPublic = true);
 
   // About the member just named.
 
@@ -103,8 +135,8 @@ public:
     return *this;
   }
   /// The key in the JSON form, by itself the member's name.
-  Class& JsonKey(std::string key = "") {
-    Last().jsonKey = key.empty() ? Last().name : std::move(key);
+  Class& JsonKey(std::string_view key = {}) {
+    Last().jsonKey = key.empty() ? Last().name : key;
     return *this;
   }
   /// Not part of the JSON form.
@@ -117,9 +149,9 @@ public:
     Last().jsonDefault = std::make_shared<Value>(std::move(value));
     return *this;
   }
-  template <std::derived_from<Note> N>
-  Class& With(N note) {
-    Last().notes.push_back(std::make_shared<N>(std::move(note)));
+  template <std::derived_from<Annotation> N>
+  Class& With(N annotation) {
+    Last().annotations.push_back(std::make_shared<N>(std::move(annotation)));
     return *this;
   }
 
@@ -129,17 +161,6 @@ public:
     type.afterReading.push_back([](void* object) { (static_cast<T*>(object)->*FUNCTION)(); });
     return *this;
   }
-
-private:
-  enum class JsonForm { Plain, Fields, OptIn };
-
-  Class& SetJsonForm(JsonForm form);
-  Class& Add(Member member);
-  Member& Last();
-
-  Type& type;
-  std::size_t inherited = 0;  // members of base classes
-  JsonForm jsonForm = JsonForm::Plain;
 };
 
 template <class T>
@@ -148,96 +169,51 @@ Class<T>& Class<T>::Extends() {
   static_assert(std::derived_from<T, B>);
   static_assert(
       requires(B * b) { static_cast<T*>(b); }, "Virtual base classes have no fixed place");
-  if (type.members.size() > inherited)
-    throw Solvane::InvalidOperationException("Base classes come before members");
   // A place for an object that is never made: only addresses are compared.
   alignas(T) static char place[sizeof(T)];
-  const auto offset = reinterpret_cast<char*>(static_cast<B*>(reinterpret_cast<T*>(place))) - place;
-  type.AddBase(TypeOf<B>(), offset);
-  inherited = type.members.size();
+  AddBase(TypeOf<B>(), reinterpret_cast<char*>(static_cast<B*>(reinterpret_cast<T*>(place))) - place);
   return *this;
 }
 
 template <class T>
 template <auto FIELD>
-Class<T>& Class<T>::Field(std::string name) {
-  Member member;
-  member.name = std::move(name);
-  member.authored = true;
-  if constexpr (std::is_member_object_pointer_v<decltype(FIELD)>) {
-    using F = std::remove_reference_t<decltype(std::declval<T&>().*FIELD)>;
-    member.type = &TypeOf<F>;
-    member.at = [](void* object) -> void* { return std::addressof(static_cast<T*>(object)->*FIELD); };
-  } else {
-    member.type = &TypeOf<std::remove_pointer_t<decltype(FIELD)>>;
-    member.isStatic = true;
-    member.at = [](void*) -> void* { return FIELD; };
-  }
-  return Add(std::move(member));
+Class<T>& Class<T>::Field(std::string_view name) {
+  if constexpr (std::is_member_object_pointer_v<decltype(FIELD)>)
+    AddField(name, &TypeOf<std::remove_reference_t<decltype(std::declval<T&>().*FIELD)>>, false,
+             [](void* object) -> void* { return std::addressof(static_cast<T*>(object)->*FIELD); });
+  else
+    AddField(name, &TypeOf<std::remove_pointer_t<decltype(FIELD)>>, true,
+             [](void*) -> void* { return FIELD; });
+  return *this;
 }
 
 template <class T>
 template <auto GETTER, auto SETTER>
-Class<T>& Class<T>::Property(std::string name) {
-  Member member;
-  member.name = std::move(name);
-  member.isProperty = true;
-  if constexpr (std::is_member_function_pointer_v<decltype(GETTER)>) {
-    member.type = &TypeOf<Seen<decltype((std::declval<T&>().*GETTER)())>>;
-    member.get = [](void* object) { return ValueOfResult((static_cast<T*>(object)->*GETTER)()); };
-  } else {
-    member.type = &TypeOf<Seen<decltype(GETTER())>>;
-    member.isStatic = true;
-    member.get = [](void*) { return ValueOfResult(GETTER()); };
-  }
+Class<T>& Class<T>::Property(std::string_view name) {
+  decltype(Member::set) set = nullptr;
   if constexpr (!std::is_null_pointer_v<decltype(SETTER)>)
-    member.set = [](void* object, const Value& value) {
-      CallSetter(*static_cast<T*>(object), SETTER, value);
-    };
-  return Add(std::move(member));
+    set = [](void* object, const Value& value) { CallSetter(*static_cast<T*>(object), SETTER, value); };
+  if constexpr (std::is_member_function_pointer_v<decltype(GETTER)>)
+    AddProperty(
+        name, &TypeOf<DescribedType<decltype((std::declval<T&>().*GETTER)())>>, false,
+        [](void* object) { return ValueOfResult((static_cast<T*>(object)->*GETTER)()); }, set);
+  else
+    AddProperty(
+        name, &TypeOf<DescribedType<decltype(GETTER())>>, true, [](void*) { return ValueOfResult(GETTER()); },
+        set);
+  return *this;
 }
 
 template <class T>
 template <auto FUNCTION>
-Class<T>& Class<T>::Callable(std::string name, bool isPublic) {
-  Method method;
-  method.name = std::move(name);
-  method.isPublic = isPublic;
-  if constexpr (std::invocable<decltype(FUNCTION), T&>) {
-    method.call = [](void* object, const std::string&) { (static_cast<T*>(object)->*FUNCTION)(); };
-  } else {
-    method.takesText = true;
-    method.call = [](void* object, const std::string& text) { (static_cast<T*>(object)->*FUNCTION)(text); };
-  }
-  type.methods.push_back(std::move(method));
+Class<T>& Class<T>::Callable(std::string_view name, bool isPublic) {
+  if constexpr (std::invocable<decltype(FUNCTION), T&>)
+    AddMethod(name, isPublic, false,
+              [](void* object, const std::string&) { (static_cast<T*>(object)->*FUNCTION)(); });
+  else
+    AddMethod(name, isPublic, true,
+              [](void* object, const std::string& text) { (static_cast<T*>(object)->*FUNCTION)(text); });
   return *this;
-}
-
-template <class T>
-Class<T>& Class<T>::SetJsonForm(JsonForm form) {
-  if (type.members.size() > inherited)
-    throw Solvane::InvalidOperationException("The JSON form comes before members");
-  jsonForm = form;
-  return *this;
-}
-
-template <class T>
-Class<T>& Class<T>::Add(Member member) {
-  if (type.FindMember(member.name) != nullptr)
-    throw Solvane::DuplicateKeyException(type.name + "." + member.name);
-  const bool everyField = jsonForm == JsonForm::Fields;
-  if (!member.isStatic && (everyField ? !member.isProperty : jsonForm == JsonForm::Plain)) {
-    member.jsonKey = member.name;
-    member.clearedFirst = everyField;
-  }
-  type.members.push_back(std::move(member));
-  return *this;
-}
-
-template <class T>
-Member& Class<T>::Last() {
-  if (type.members.size() == inherited) throw Solvane::InvalidOperationException("Name a member first");
-  return type.members.back();
 }
 
 }  // namespace GantryEngine

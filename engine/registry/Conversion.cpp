@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "base/Letters.h"
 #include "base/NumberText.h"
+#include "base/Strings.h"
 #include "engine/registry/Registry.h"
 #include "engine/scene/Log.h"
 

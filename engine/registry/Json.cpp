@@ -6,7 +6,7 @@
 #include <cmath>
 #include <nlohmann/json.hpp>
 
-#include "base/Letters.h"
+#include "base/Strings.h"
 
 namespace GantryEngine {
 
@@ -102,7 +102,7 @@ const Member* FindMember(const Type& type, const std::string& key, std::size_t& 
     if (member.jsonKey == key) return &member;
   }
   for (const Member& member : members)
-    if (Solvane::SameLetters(member.jsonKey, key)) return &member;
+    if (Solvane::EqualsIgnoreCase(member.jsonKey, key)) return &member;
   return nullptr;
 }
 

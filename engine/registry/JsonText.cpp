@@ -3,7 +3,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "base/Letters.h"
+#include "base/Strings.h"
 #include "engine/registry/Json.h"
 
 namespace GantryEngine {

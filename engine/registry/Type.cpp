@@ -1,7 +1,7 @@
 #include "engine/registry/Type.h"
 
 #include "base/Exceptions.h"
-#include "base/Letters.h"
+#include "base/Strings.h"
 #include "engine/registry/Value.h"
 
 namespace GantryEngine {
@@ -42,6 +42,10 @@ void Method::Call(const Value& object, const std::string& text) const {
   call(static_cast<char*>(AddressOf(object, name)) + offset, text);
 }
 
+Type::Type() = default;
+Type::Type(Type&&) noexcept = default;
+Type::~Type() = default;
+
 std::string_view Type::GetShortName() const {
   const std::string_view whole = name;
   return whole.substr(whole.rfind('.') + 1);
@@ -66,7 +70,7 @@ const Method* Type::FindMethod(std::string_view wanted) const { return FindNamed
 const Enumerator* Type::FindEnumerator(std::string_view wanted) const {
   if (const Enumerator* exact = FindNamed(enumerators, wanted)) return exact;
   for (const Enumerator& enumerator : enumerators)
-    if (Solvane::SameLetters(enumerator.name, wanted)) return &enumerator;
+    if (Solvane::EqualsIgnoreCase(enumerator.name, wanted)) return &enumerator;
   return nullptr;
 }
 

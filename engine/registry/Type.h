@@ -58,8 +58,8 @@ enum class Kind {
 };
 
 /// Base of what a reader wants to know of a member, such as its XML name.
-struct Note {
-  virtual ~Note() = default;
+struct Annotation {
+  virtual ~Annotation() = default;
 };
 
 struct Member {
@@ -68,9 +68,9 @@ struct Member {
   bool isProperty = false;
   bool isPublic = true;
   bool isStatic = false;
-  bool authored = false;                           // templates set it, copies of a node keep it
-  bool secret = false;                             // never part of a text for people
-  std::vector<std::shared_ptr<const Note>> notes;  // in the order in which they were declared
+  bool authored = false;                                       // templates set it, copies of a node keep it
+  bool secret = false;                                         // never part of a text for people
+  std::vector<std::shared_ptr<const Annotation>> annotations;  // in the order in which they were declared
 
   std::string jsonKey;                       // empty: not part of the JSON form
   bool clearedFirst = false;                 // a new object that JSON fills has no constructor's value here,
@@ -86,9 +86,9 @@ struct Member {
   void Set(const Value& object, const Value& value) const;
 
   template <class N>
-  const N* FindNote() const {
-    for (const auto& note : notes)
-      if (const auto* found = dynamic_cast<const N*>(note.get())) return found;
+  const N* FindAnnotation() const {
+    for (const auto& annotation : annotations)
+      if (const auto* found = dynamic_cast<const N*>(annotation.get())) return found;
     return nullptr;
   }
 
@@ -151,6 +151,11 @@ struct Base {
 };
 
 struct Type {
+  // Out of line, since every described type would compile them again.
+  Type();
+  Type(Type&&) noexcept;
+  ~Type();
+
   std::string name;  // the full dotted one; empty for what nobody looks up
   Kind kind = Kind::Class;
   TypeFn item = nullptr;  // what an Optional, List, Map or Reference is of

@@ -294,4 +294,17 @@ const Type& TypeOf() {
   return DescriptionOf<T>();
 }
 
+// The types that nearly every description names are compiled once, in Class.cpp.
+extern template const Type& TypeOf<bool>();
+extern template const Type& TypeOf<std::int32_t>();
+extern template const Type& TypeOf<std::int64_t>();
+extern template const Type& TypeOf<float>();
+extern template const Type& TypeOf<double>();
+extern template const Type& TypeOf<std::string>();
+extern template const Type& TypeOf<Value>();
+extern template const Type& TypeOf<Vector2>();
+extern template const Type& TypeOf<Vector3>();
+extern template const Type& TypeOf<Color>();
+extern template const Type& TypeOf<std::vector<std::string>>();
+
 }  // namespace GantryEngine

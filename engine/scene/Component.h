@@ -48,7 +48,7 @@ public:
   std::string ToString() const override;
 
   /// Whether a node has one at most: adding another gives the one that is there.
-  virtual bool OneANode() const { return false; }
+  virtual bool UniquePerNode() const { return false; }
 
   /// Runs the first part at once, the rest frame by frame until it ends, the node becomes inactive or the
   /// component is destroyed. On an inactive node nothing runs, and an error is logged.

@@ -67,7 +67,7 @@ bool SceneNode::MarkedForDestruction() const {
 
 Component& SceneNode::Attach(std::unique_ptr<Component> component) {
   Component& added = *component;
-  if (added.OneANode())
+  if (added.UniquePerNode())
     for (const auto& present : components)
       if (!present->marked && !present->ending && typeid(*present) == typeid(added)) return *present;
   added.node = this;

@@ -15,12 +15,12 @@ void Transform::Place(Vector3 position, Quaternion rotation, Vector3 scale) {
   localPosition = position;
   localRotation = rotation;
   localScale = scale;
-  OutdateMatrix();
+  InvalidateMatrix();
 }
 
-void Transform::OutdateMatrix() {
+void Transform::InvalidateMatrix() {
   if (std::exchange(matrixOutdated, true)) return;
-  for (Transform* child : children) child->OutdateMatrix();
+  for (Transform* child : children) child->InvalidateMatrix();
 }
 
 void Transform::SetLocalPosition(Vector3 value) { Place(value, localRotation, localScale); }
@@ -83,7 +83,7 @@ void Transform::PutIn(Transform* newParent, Scene* scene) {
   parent = newParent;
   GetNode().SetScene(scene);
   GetSiblings()->push_back(this);
-  OutdateMatrix();
+  InvalidateMatrix();
   if (parent != nullptr) parent->OnChildrenChanged();
 }
 
@@ -100,7 +100,7 @@ void Transform::Follow(Transform& former) {
   children = std::exchange(former.children, {});
   for (Transform* child : children) {
     child->parent = this;
-    child->OutdateMatrix();
+    child->InvalidateMatrix();
   }
   if (auto* siblings = GetSiblings()) std::ranges::replace(*siblings, &former, this);
   OnParentChanged();

@@ -81,7 +81,7 @@ private:
   void TakeOut();
   /// Takes over the place of another one on the same node.
   void Follow(Transform& former);
-  void OutdateMatrix();
+  void InvalidateMatrix();
 
   Vector3 localPosition;
   Quaternion localRotation;

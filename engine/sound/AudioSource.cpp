@@ -24,18 +24,18 @@ void AudioSource::Stop() {
 void AudioSource::OnApplicationPause(bool value) {
   paused = value;
   // In the background there are no frames that would tell the device.
-  if (sound != 0) GetSound().GetDevice().Change(sound, GetHearing());
+  if (sound != 0) GetSound().GetDevice().Change(sound, GetPlaybackSettings());
 }
 
 void AudioSource::Update(SoundDevice& device) {
   if (!heard || (sound != 0 && !device.Playing(sound))) return Stop();
-  if (sound != 0) return device.Change(sound, GetHearing());
+  if (sound != 0) return device.Change(sound, GetPlaybackSettings());
   if (!device.Ready(*heard)) return;
-  sound = device.Play(*heard, repeating, GetHearing());
+  sound = device.Play(*heard, repeating, GetPlaybackSettings());
   if (sound == 0) Stop();
 }
 
-Hearing AudioSource::GetHearing() const {
+PlaybackSettings AudioSource::GetPlaybackSettings() const {
   return {.volume = volume * group.GetGain(),
           .pitch = pitch,
           .paused = paused,

@@ -33,7 +33,7 @@ public:
   static void Describe(Class<AudioSource>& c);
 
 private:
-  Hearing GetHearing() const;
+  PlaybackSettings GetPlaybackSettings() const;
 
   Ref<AudioClip> heard;
   bool repeating = false;

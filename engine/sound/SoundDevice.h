@@ -10,7 +10,7 @@ namespace GantryEngine {
 class AudioClip;
 
 /// How one sound is heard at the moment.
-struct Hearing {
+struct PlaybackSettings {
   float volume = 1;
   float pitch = 1;
   bool paused = false;
@@ -27,8 +27,8 @@ public:
   /// Whether a sound can start at once, without a wait for its recording to be decoded.
   virtual bool Ready(const AudioClip& clip) const = 0;
   /// Starts a sound and gives its number, or 0 when the device can play no more of them.
-  virtual unsigned Play(const AudioClip& clip, bool loop, const Hearing& hearing) = 0;
-  virtual void Change(unsigned sound, const Hearing& hearing) = 0;
+  virtual unsigned Play(const AudioClip& clip, bool loop, const PlaybackSettings& playback) = 0;
+  virtual void Change(unsigned sound, const PlaybackSettings& playback) = 0;
   /// False once it has come to its end. Its number stays taken until Stop.
   virtual bool Playing(unsigned sound) const = 0;
   virtual void Stop(unsigned sound) = 0;

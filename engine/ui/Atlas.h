@@ -7,7 +7,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/drawing/Texture.h"
+#include "engine/drawing/assets/Texture.h"
 #include "engine/scene/Service.h"
 
 namespace GantryEngine {

@@ -17,7 +17,7 @@ public:
   /// Whether every group at and above a node is interactable.
   static bool Interactable(const SceneNode& node);
 
-  bool OneANode() const override { return true; }
+  bool UniquePerNode() const override { return true; }
   void OnEnable() override;
   void OnDisable() override;
   static void Describe(Class<CanvasGroup>& c);

@@ -8,7 +8,7 @@
 #include "engine/scene/SceneNode.h"
 #include "engine/ui/Atlas.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 namespace GantryEngine {
 
@@ -103,7 +103,7 @@ void Canvases::BuildGraphics() {
     if (graphic && graphic->outdated) GetLog().Guard(graphic.Get(), [&] { graphic->Build(); });
 }
 
-Font* Canvases::GetUsualFont() {
+Font* Canvases::GetDefaultFont() {
   if (!usualFont && !fontMissing) {
     usualFont = GetResources().Load<Font>("Fonts/Main");
     fontMissing = !usualFont;

@@ -33,7 +33,7 @@ public:
   /// Of the display for a canvas unit.
   float GetPixelsPerUnit() const;
   /// What texts without a font are written in, "Fonts/Main", or null when it is missing, which is logged.
-  Font* GetUsualFont();
+  Font* GetDefaultFont();
 
 private:
   friend class Canvas;

@@ -17,9 +17,9 @@ using Parts = RectTransform::Parts;
 template <class P>
 void Enter(RectTransform& rect, P Parts::*part, P value) {
   // Both before and after, so that the group above hears of it either way.
-  rect.OutdateLayout();
+  rect.InvalidateLayout();
   rect.parts.*part = value;
-  rect.OutdateLayout();
+  rect.InvalidateLayout();
 }
 
 }  // namespace

@@ -99,7 +99,7 @@ void RectTransform::Update() {
 
 void RectTransform::Reshaped() {
   if (parts.graphic) parts.graphic->Rebuild();
-  OutdateLayout();
+  InvalidateLayout();
   for (Transform* child : GetChildren())
     if (RectTransform* below = From(child)) below->Update();
 }
@@ -107,10 +107,10 @@ void RectTransform::Reshaped() {
 void RectTransform::OnParentChanged() {
   if (!std::exchange(placed, true)) SetLocalPosition(GetLocalPosition());
   Update();
-  OutdateLayout();
+  InvalidateLayout();
 }
 
-void RectTransform::OutdateLayout() {
+void RectTransform::InvalidateLayout() {
   if (layoutOutdated) return;
   const RectTransform* above = From(GetParent());
   if (!parts.layout && !parts.contentSize && (above == nullptr || !above->parts.layout)) return;

@@ -64,8 +64,8 @@ public:
   void SetLocalPosition(Vector3 value) override;
   void SetLocalScale(Vector3 value) override;
 
-  void OnEnable() override { OutdateLayout(); }
-  void OnDisable() override { OutdateLayout(); }
+  void OnEnable() override { InvalidateLayout(); }
+  void OnDisable() override { InvalidateLayout(); }
   static void Describe(Class<RectTransform>& c);
 
   /// What the toolkit asks for at every turn. These components enter themselves here while they are active.
@@ -87,11 +87,11 @@ public:
   Parts parts;
 
   /// After a change that may move this rectangle or others in the layout that it is part of.
-  void OutdateLayout();
+  void InvalidateLayout();
 
 protected:
   void OnParentChanged() override;
-  void OnChildrenChanged() override { OutdateLayout(); }
+  void OnChildrenChanged() override { InvalidateLayout(); }
 
 private:
   friend class Canvas;

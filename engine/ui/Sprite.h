@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/drawing/Texture.h"
+#include "engine/drawing/assets/Texture.h"
 #include "engine/ui/Atlas.h"
 
 namespace GantryEngine {

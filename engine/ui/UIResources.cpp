@@ -11,7 +11,7 @@
 #include "engine/ui/MeshEffect.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/RectMask.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 namespace GantryEngine {
 

@@ -6,7 +6,7 @@
 
 #include <set>
 
-#include "base/Letters.h"
+#include "base/Strings.h"
 #include "engine/math/Vector.h"
 #include "engine/registry/Type.h"
 #include "foundation/Engine.h"

@@ -23,6 +23,13 @@ int RangeSet::operator[](std::int64_t index) const {
   throw IndexOutOfRangeException(index, static_cast<std::size_t>(count));
 }
 
+std::vector<int> RangeSet::GetValues() const {
+  std::vector<int> values;
+  for (const auto& [lower, upper] : ranges)
+    for (std::int64_t value = lower; value <= upper; ++value) values.push_back(static_cast<int>(value));
+  return values;
+}
+
 void RangeSet::AddRange(int lowerValue, int upperValue) {
   CheckRange(lowerValue, upperValue);
   const std::int64_t lower = lowerValue, upper = upperValue;

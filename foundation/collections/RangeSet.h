@@ -1,6 +1,6 @@
 #pragma once
 
-#include <ranges>
+#include <vector>
 
 #include "foundation/collections/RangeDictionary.h"
 
@@ -16,14 +16,8 @@ public:
   }
   /// By position, in ascending order.
   int operator[](std::int64_t index) const;
-  /// All of them in ascending order, made one by one.
-  auto GetValues() const {
-    return ranges | std::views::transform([](const auto& range) {
-             return std::views::iota(range.first, range.second + 1) |
-                    std::views::transform([](std::int64_t value) { return static_cast<int>(value); });
-           }) |
-           std::views::join;
-  }
+  /// All of them in ascending order.
+  std::vector<int> GetValues() const;
 
   void Add(int value) { AddRange(value, value); }
   /// With both ends. A reversed range raises an ArgumentException.

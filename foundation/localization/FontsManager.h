@@ -3,7 +3,7 @@
 // Which fonts a language is written in. Texts name a font by its id; what each id means is set up on the node
 // of the LocalizationManager.
 
-#include "engine/ui/Font.h"
+#include "engine/ui/text/Font.h"
 #include "foundation/Engine.h"
 #include "foundation/localization/Language.h"
 

@@ -7,7 +7,7 @@
 // again when the language changes; a template's values win over positional ones.
 
 #include "engine/registry/Value.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "foundation/Engine.h"
 #include "foundation/localization/LocalizationManager.h"
 

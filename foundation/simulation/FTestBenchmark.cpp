@@ -6,7 +6,7 @@
 #include "engine/math/Vector.h"
 #include "engine/registry/Value.h"
 #include "engine/scene/Log.h"
-#include "simulation/FVector3.h"
+#include "simulation/math/FVector3.h"
 
 namespace DeterministicSimulation {
 

@@ -3,9 +3,9 @@
 // Where the simulation meets the engine: its log, its profiler, and its vectors as those of the scene.
 
 #include "engine/math/Vector.h"
-#include "simulation/FVector3.h"
-#include "simulation/IntVectors.h"
-#include "simulation/Interfaces.h"
+#include "simulation/kernel/Interfaces.h"
+#include "simulation/math/FVector3.h"
+#include "simulation/math/IntVectors.h"
 
 namespace DeterministicSimulation {
 

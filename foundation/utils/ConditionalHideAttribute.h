@@ -6,9 +6,9 @@ namespace Solvane {
 
 enum class ConditionalSourceFieldType { Boolean, Enum };
 
-/// A note for scene editors about a field of a component: it is shown only while another field of it is true,
-/// or has one value of its enumeration.
-struct ConditionalHideAttribute : GantryEngine::Note {
+/// A annotation for scene editors about a field of a component: it is shown only while another field of it is
+/// true, or has one value of its enumeration.
+struct ConditionalHideAttribute : GantryEngine::Annotation {
   explicit ConditionalHideAttribute(std::string sourceField, bool hide = false, bool inverted = false)
       : conditionalSourceField(std::move(sourceField)), hideInInspector(hide), inverse(inverted) {}
   ConditionalHideAttribute(std::string sourceField, int enumValue, bool hide)

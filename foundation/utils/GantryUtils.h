@@ -5,7 +5,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/Material.h"
+#include "engine/drawing/assets/Material.h"
 #include "engine/registry/Value.h"
 #include "engine/scene/SceneNode.h"
 #include "engine/ui/Sprite.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Letters.h"
+#include "base/Strings.h"
 #include "foundation/collections/ArrayUtils.h"
 
 namespace Game::StringUtils {

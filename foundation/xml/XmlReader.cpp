@@ -1,6 +1,6 @@
 #include "foundation/xml/XmlReader.h"
 
-#include "base/Letters.h"
+#include "base/Strings.h"
 
 namespace Solvane {
 

@@ -17,26 +17,27 @@ std::vector<const Member*> GetMembers(const Type& type) {
   return members;
 }
 
-/// The attribute that the member takes: that of its first note.
+/// The attribute that the member takes: that of its first annotation.
 const XmlAttributeAttribute* GetMappedAttribute(const Member& member) {
-  return member.notes.empty() ? nullptr
-                              : dynamic_cast<const XmlAttributeAttribute*>(member.notes.front().get());
+  return member.annotations.empty()
+             ? nullptr
+             : dynamic_cast<const XmlAttributeAttribute*>(member.annotations.front().get());
 }
 
-/// The member that a child element is for, and its note that says so; null when there is none.
+/// The member that a child element is for, and its annotation that says so; null when there is none.
 struct Match {
   const Member* member = nullptr;
-  const XmlCollectionAttribute* note = nullptr;
+  const XmlCollectionAttribute* annotation = nullptr;
 
-  bool IsWrapper() const { return dynamic_cast<const XmlArrayAttribute*>(note) != nullptr; }
+  bool IsWrapper() const { return dynamic_cast<const XmlArrayAttribute*>(annotation) != nullptr; }
 };
 
 Match FindMatch(const Type& type, const std::string& name, const std::string& parentName) {
   for (const Member* member : GetMembers(type)) {
-    const auto* array = member->FindNote<XmlArrayAttribute>();
-    for (const auto& note : member->notes) {
-      const Match match{member, dynamic_cast<const XmlCollectionAttribute*>(note.get())};
-      if (match.note == nullptr || match.note->elementName != name) continue;
+    const auto* array = member->FindAnnotation<XmlArrayAttribute>();
+    for (const auto& annotation : member->annotations) {
+      const Match match{member, dynamic_cast<const XmlCollectionAttribute*>(annotation.get())};
+      if (match.annotation == nullptr || match.annotation->elementName != name) continue;
       if (array == nullptr || match.IsWrapper() || array->elementName == parentName) return match;
     }
   }
@@ -123,8 +124,8 @@ void Pass::ReadAttributes(const Value& object) {
     if (!mapped) unmapped.push_back({name, text});
   }
   for (const Member* member : members) {
-    if (member->FindNote<XmlAnyAttributeAttribute>() != nullptr) member->Set(object, unmapped);
-    const auto* list = member->FindNote<XmlCollectionAttribute>();
+    if (member->FindAnnotation<XmlAnyAttributeAttribute>() != nullptr) member->Set(object, unmapped);
+    const auto* list = member->FindAnnotation<XmlCollectionAttribute>();
     if (list != nullptr && !list->isNullable && member->type().kind == Kind::Optional &&
         member->type().item().kind == Kind::List)
       GetObject(*member, object);
@@ -139,7 +140,7 @@ void Pass::ReadChild(const Value& object, const std::string& parentName) {
   if (match.IsWrapper()) return ParseElement(object);
   const Type& type = *held.GetType();
   if (type.kind != Kind::List) return ParseElement(held);
-  ParseElement(GetObject(type.item(), type.list.append(held.GetAddress()), match.note->type));
+  ParseElement(GetObject(type.item(), type.list.append(held.GetAddress()), match.annotation->type));
 }
 
 /// To the end of this element, also when others of the same name stand inside it.

@@ -1,6 +1,6 @@
 #pragma once
 
-// Makes described objects from XML. Their fields and properties carry notes that say what goes where:
+// Makes described objects from XML. Their fields and properties carry annotations that say what goes where:
 //
 //   void Definition::Describe(Class<Definition>& c) {
 //     c.Field<&Definition::name>("Name").With(XmlAttributeAttribute("name"));  // <… name="…">
@@ -20,13 +20,13 @@
 namespace Solvane {
 
 /// The member takes an attribute, converted to its type.
-struct XmlAttributeAttribute : Note {
+struct XmlAttributeAttribute : Annotation {
   explicit XmlAttributeAttribute(std::string name) : attributeName(std::move(name)) {}
   std::string attributeName;
 };
 
-/// What the notes about elements have in common.
-struct XmlCollectionAttribute : Note {
+/// What the annotations about elements have in common.
+struct XmlCollectionAttribute : Annotation {
   explicit XmlCollectionAttribute(std::string name, TypeFn itemType = nullptr, bool nullable = false)
       : elementName(std::move(name)), type(itemType), isNullable(nullable) {}
   std::string elementName;
@@ -47,7 +47,7 @@ struct XmlArrayItemAttribute : XmlElementAttribute {
 };
 
 /// The member, a list of XmlAttribute, gets the attributes that no other member wants.
-struct XmlAnyAttributeAttribute : Note {};
+struct XmlAnyAttributeAttribute : Annotation {};
 
 struct XmlAttribute {
   static void Describe(Class<XmlAttribute>& c) {

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int MAX_DEPTH = 64;  // of groups
 
-using Type = TaskTokenType;
+using TokenType = TaskTokenType;
 
 }  // namespace
 
@@ -41,30 +41,30 @@ std::string TaskReader::Next(TaskTokenType type, const char* message) {
 
 std::vector<std::shared_ptr<TaskDefinition>> TaskReader::Parse() {
   std::vector<std::shared_ptr<TaskDefinition>> tasks;
-  while (Next().type != Type::EndOfFile) {
+  while (Next().type != TokenType::EndOfFile) {
     if (Token().Is("typedef"))
       ReadTypedef();
     else if (Token().Is("task"))
       tasks.push_back(ReadTask());
     else if (Token().Is("include"))
       ReadInclude();
-    else if (Token().type == Type::Error)
+    else if (Token().type == TokenType::Error)
       Fail("parse error");
   }
   return tasks;
 }
 
 void TaskReader::ReadTypedef() {
-  const std::string name = Next(Type::Identifier, "identifier was expected");
+  const std::string name = Next(TokenType::Identifier, "identifier was expected");
   const StepRow* step = FindStep(name);
   if (step == nullptr) Fail("class not found: " + name);
-  const std::string alias = Next(Type::Identifier, "identifier was expected");
+  const std::string alias = Next(TokenType::Identifier, "identifier was expected");
   if (!aliases.emplace(alias, step).second) Fail("alias name '" + alias + "' already defined");
-  Next(Type::Semicolon, "semicolon was expected.");
+  Next(TokenType::Semicolon, "semicolon was expected.");
 }
 
 void TaskReader::ReadInclude() {
-  const std::string path = Next(Type::String, "string with path was expected");
+  const std::string path = Next(TokenType::String, "string with path was expected");
   if (tokenizer.Reading(path)) Fail("file '" + path + "' includes itself");
   const Ref<TextResource> text = GetResources().Load<TextResource>(path);
   if (!text) Fail("file '" + path + "' not found.");
@@ -73,28 +73,28 @@ void TaskReader::ReadInclude() {
 
 std::shared_ptr<TaskDefinition> TaskReader::ReadTask() {
   auto task = std::make_shared<TaskDefinition>();
-  task->name = Next(Type::Identifier, "task identifier was expected");
+  task->name = Next(TokenType::Identifier, "task identifier was expected");
   if (Next().Is("override")) {
-    task->overriddenTask = Next(Type::Identifier, "overriden task identifier was expected");
+    task->overriddenTask = Next(TokenType::Identifier, "overriden task identifier was expected");
     Next();
   }
-  Expect(Type::OpenBrace, "'{' was expected");
+  Expect(TokenType::OpenBrace, "'{' was expected");
   if (Next().Is("params")) {
     task->parameters = ReadParameters();
     Next();
   }
   // The end of the group also stands for that of the task, whose own brace is then read over.
   if (Token().Is("group")) task->group = std::make_shared<SubTaskGroupDefinition>(ReadGroup(1));
-  if (Token().type != Type::CloseBrace)
+  if (Token().type != TokenType::CloseBrace)
     Fail("'}', 'params' or 'group' was expected instead of '" + Token().value + "'");
   return task;
 }
 
 OrderedMap<TaskParameterDefinition> TaskReader::ReadParameters() {
   OrderedMap<TaskParameterDefinition> parameters;
-  Next(Type::OpenBrace, "'{' was expected");
-  while (Next().type != Type::CloseBrace) {
-    Expect(Type::Identifier, "parameter type identifier or '}' was expected");
+  Next(TokenType::OpenBrace, "'{' was expected");
+  while (Next().type != TokenType::CloseBrace) {
+    Expect(TokenType::Identifier, "parameter type identifier or '}' was expected");
     ReadParameter(parameters);
   }
   return parameters;
@@ -102,29 +102,29 @@ OrderedMap<TaskParameterDefinition> TaskReader::ReadParameters() {
 
 void TaskReader::ReadParameter(OrderedMap<TaskParameterDefinition>& parameters) {
   const std::string type = Token().value;
-  const std::string name = Next(Type::Identifier, "parameter name was expected");
+  const std::string name = Next(TokenType::Identifier, "parameter name was expected");
   Value value;
-  if (Next().type == Type::Assign) {
+  if (Next().type == TokenType::Assign) {
     Next();
     value = ReadValue();
     Next();
   }
   const bool required = Token().Is("required");
   if (required) Next();
-  Expect(Type::Semicolon, "';' was expected");
+  Expect(TokenType::Semicolon, "';' was expected");
   parameters[name] = {MapperFactory::Get<TypeResolverMapper>()->MapByName(type, value.ToString()), required};
 }
 
 Value TaskReader::ReadValue() {
   const TaskToken& token = Token();
-  if (token.type == Type::String) return token.value;
-  if (token.type == Type::Number) {
+  if (token.type == TokenType::String) return token.value;
+  if (token.type == TokenType::Number) {
     const auto whole = ReadInteger(token.value);
     if (whole.IsPresent() && std::in_range<int>(whole.ValueOrDefault()))
       return static_cast<int>(whole.ValueOrDefault());
     return ReadNumber(token.value).Map([](double number) { return static_cast<float>(number); });
   }
-  Expect(Type::Identifier, "parameter value was expected.");
+  Expect(TokenType::Identifier, "parameter value was expected.");
   if (!token.Is("true") && !token.Is("false")) Fail("invalid identifier used as value.");
   return token.Is("true");
 }
@@ -132,19 +132,19 @@ Value TaskReader::ReadValue() {
 SubTaskGroupDefinition TaskReader::ReadGroup(int depth) {
   if (depth > MAX_DEPTH) Fail("groups are nested too deep");
   SubTaskGroupDefinition group;
-  const std::string kind = Next(Type::Identifier, "group type identifier was expected");
+  const std::string kind = Next(TokenType::Identifier, "group type identifier was expected");
   if (kind == "consecutive") group.kind = SubTaskGroupDefinition::Kind::Consecutive;
   if (kind == "concurrent") group.kind = SubTaskGroupDefinition::Kind::Concurrent;
   if (Next().Is("if")) {
     group.conditionalNegated = Next().Is("not");
     if (group.conditionalNegated) Next();
-    Expect(Type::Identifier, "conditional parameter identifier was expected");
+    Expect(TokenType::Identifier, "conditional parameter identifier was expected");
     group.conditionalParamName = Token().value;
     Next();
   }
-  Expect(Type::OpenBrace, "'{' was expected");
-  while (Next().type != Type::CloseBrace) {
-    Expect(Type::Identifier, "group or subtask identifier was expected");
+  Expect(TokenType::OpenBrace, "'{' was expected");
+  while (Next().type != TokenType::CloseBrace) {
+    Expect(TokenType::Identifier, "group or subtask identifier was expected");
     if (Token().Is("group")) {
       group.children.emplace_back(ReadGroup(depth + 1));
     } else {
@@ -159,16 +159,16 @@ SubTaskGroupDefinition TaskReader::ReadGroup(int depth) {
 SubTaskDefinition TaskReader::ReadSubTask() {
   SubTaskDefinition definition;
   definition.subTaskName = Token().value;
-  Next(Type::OpenParentheses, "'(' was expected");
-  if (Next().type != Type::CloseParentheses) {
+  Next(TokenType::OpenParentheses, "'(' was expected");
+  if (Next().type != TokenType::CloseParentheses) {
     definition.arguments.push_back(ReadArgument());
-    while (Next().type == Type::Comma) {
+    while (Next().type == TokenType::Comma) {
       Next();
       definition.arguments.push_back(ReadArgument());
     }
-    Expect(Type::CloseParentheses, "')' was expected");
+    Expect(TokenType::CloseParentheses, "')' was expected");
   }
-  if (Next().type != Type::Semicolon)
+  if (Next().type != TokenType::Semicolon)
     throw TaskParseException(Token().line, Token().column, "';' was expected");
 
   const auto alias = aliases.find(definition.subTaskName);
@@ -177,12 +177,12 @@ SubTaskDefinition TaskReader::ReadSubTask() {
 }
 
 SubTaskArgument TaskReader::ReadArgument() {
-  Expect(Type::Identifier, "parameter identifier was expected");
+  Expect(TokenType::Identifier, "parameter identifier was expected");
   SubTaskArgument argument;
   argument.name = Token().value;
-  Next(Type::Colon, "':' separator was expected");
+  Next(TokenType::Colon, "':' separator was expected");
   Next();
-  if (Token().type == Type::Identifier && !Token().Is("true") && !Token().Is("false"))
+  if (Token().type == TokenType::Identifier && !Token().Is("true") && !Token().Is("false"))
     argument.reference = Token().value;
   else
     argument.value = ReadValue();

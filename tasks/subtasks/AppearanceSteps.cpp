@@ -61,13 +61,13 @@ Routine SetShaderColor(SubTask& step) {
   co_yield Frame{};
 }
 
-constexpr StepRow STEPS[] = {
+constexpr StepRow APPEARANCE_STEPS[] = {
     {"PlayGantryAnimationSubTask", "target! animationName! waitForCompletion blendingTime", PlayAnimation},
     {"SetShaderColorSubTask", "target! parameter! color! seconds", SetShaderColor},
 };
 
 }  // namespace
 
-void AddAppearanceSteps() { AddSteps("Solvane.Tasks.Subtasks.Gantry", STEPS); }
+void AddAppearanceSteps() { AddSteps("Solvane.Tasks.Subtasks.Gantry", APPEARANCE_STEPS); }
 
 }  // namespace Solvane

@@ -130,7 +130,7 @@ void LoadResource(SubTask& step) {
   step.SetParameterValue("resource", resource);
 }
 
-constexpr StepRow STEPS[] = {
+constexpr StepRow BLUEPRINT_STEPS[] = {
     {"CreateBlueprintSubTask",
      "path original root resetScale destroyTime position rotation setLocal blueprint", CreateBlueprint},
     {"CreateDelayedBlueprintSubTask",
@@ -147,6 +147,6 @@ constexpr StepRow STEPS[] = {
 
 }  // namespace
 
-void AddBlueprintSteps() { AddSteps("Solvane.Tasks.Subtasks.Gantry", STEPS); }
+void AddBlueprintSteps() { AddSteps("Solvane.Tasks.Subtasks.Gantry", BLUEPRINT_STEPS); }
 
 }  // namespace Solvane

@@ -116,7 +116,7 @@ void DestroyParticlesOnDead(SubTask& step) {
   if (const auto particles = GetParticles(source)) DestroyOnDead(source, particles, timeout);
 }
 
-constexpr StepRow MISC_STEPS[] = {
+constexpr StepRow MISC_PARTICLE_STEPS[] = {
     {"SpawnParticlesSubTask", "anchor! center size blueprint! stepX stepY stepZ waitForCompletion",
      SpawnParticles},
     {"SpawnSinlgeParticleSubTask",
@@ -124,7 +124,7 @@ constexpr StepRow MISC_STEPS[] = {
      SpawnSingleParticle},
 };
 
-constexpr StepRow STEPS[] = {
+constexpr StepRow PARTICLE_STEPS[] = {
     {"SetParticleSystemSimulationSpaceSubTask", "source! simulationSpace!", SetSimulationSpace},
     {"StopParticleSystemSubTask", "source! destroyOnDead timeout", StopParticles, StepRow::Next::InNextFrame},
     {"DestroyParticlesOnDead", "source! timeout!", DestroyParticlesOnDead, StepRow::Next::InNextFrame},
@@ -133,8 +133,8 @@ constexpr StepRow STEPS[] = {
 }  // namespace
 
 void AddParticleSteps() {
-  AddSteps("Solvane.Tasks.Subtasks.Misc", MISC_STEPS);
-  AddSteps("Solvane.Tasks.Subtasks.Gantry", STEPS);
+  AddSteps("Solvane.Tasks.Subtasks.Misc", MISC_PARTICLE_STEPS);
+  AddSteps("Solvane.Tasks.Subtasks.Gantry", PARTICLE_STEPS);
 }
 
 }  // namespace Solvane

@@ -129,7 +129,7 @@ void DestroyIfMade(SubTask& step) {
   if (step.TryGetParameterValue<Value>("target").HasValue()) DestroyGantryObject(step);
 }
 
-constexpr StepRow STEPS[] = {
+constexpr StepRow SCENE_NODE_STEPS[] = {
     {"SetActiveSubTask", "target active!", SetActive},
     {"SetSceneNodeNameSubTask", "sceneNode name", SetSceneNodeName},
     {"SetLayerSubTask", "target layer!", SetLayer, StepRow::Next::InNextFrame},
@@ -145,15 +145,15 @@ constexpr StepRow STEPS[] = {
     {"IgnoreCollisionSubTask", "first last", IgnoreCollision},
 };
 
-constexpr StepRow MISC_STEPS[] = {
+constexpr StepRow MISC_SCENE_NODE_STEPS[] = {
     StepRow("DestroyGantryObjectSubTask", "target! delay", DestroyGantryObject).OnSkip(DestroyIfMade),
 };
 
 }  // namespace
 
 void AddSceneNodeSteps() {
-  AddSteps("Solvane.Tasks.Subtasks.Gantry", STEPS);
-  AddSteps("Solvane.Tasks.Subtasks.Misc", MISC_STEPS);
+  AddSteps("Solvane.Tasks.Subtasks.Gantry", SCENE_NODE_STEPS);
+  AddSteps("Solvane.Tasks.Subtasks.Misc", MISC_SCENE_NODE_STEPS);
 }
 
 }  // namespace Solvane

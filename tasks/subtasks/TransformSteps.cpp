@@ -106,7 +106,7 @@ void IncrementQuaternion(SubTask& step) {
   step.SetParameterValue("result", Quaternion::Euler(source.GetEulerAngles() + more.GetEulerAngles()));
 }
 
-constexpr StepRow STEPS[] = {
+constexpr StepRow TRANSFORM_STEPS[] = {
     {"SetPositionSubTask", "target! to! local", SetPosition},
     {"AddPositionSubTask", "target! value!", AddPosition},
     {"SetLocalRotationSubTask", "target! rotation", SetLocalRotation},
@@ -119,6 +119,6 @@ constexpr StepRow STEPS[] = {
 
 }  // namespace
 
-void AddTransformSteps() { AddSteps("Solvane.Tasks.Subtasks.Gantry", STEPS); }
+void AddTransformSteps() { AddSteps("Solvane.Tasks.Subtasks.Gantry", TRANSFORM_STEPS); }
 
 }  // namespace Solvane

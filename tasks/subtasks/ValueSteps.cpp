@@ -87,7 +87,7 @@ void IsNull(SubTask& step) {
   step.SetParameterValue("result", !step.TryGetParameterValue<Value>("target").HasValue());
 }
 
-constexpr StepRow STEPS[] = {
+constexpr StepRow VALUE_STEPS[] = {
     {"CalcSubTask", "op a b result", Calc, StepRow::Next::InNextFrame},
     {"CompareIntegersSubTask", "intA! intB! result!", CompareIntegers},
     {"CompareObjectsSubTask", "objectA objectB result!", CompareObjects},
@@ -102,6 +102,6 @@ constexpr StepRow STEPS[] = {
 
 }  // namespace
 
-void AddValueSteps() { AddSteps("Solvane.Tasks.Subtasks.Misc", STEPS); }
+void AddValueSteps() { AddSteps("Solvane.Tasks.Subtasks.Misc", VALUE_STEPS); }
 
 }  // namespace Solvane

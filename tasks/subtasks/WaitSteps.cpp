@@ -47,7 +47,7 @@ std::unique_ptr<SubTask> Make(const StepRow& row, std::vector<SubTaskArgument> a
   return std::make_unique<T>(row, std::move(arguments));
 }
 
-constexpr StepRow STEPS[] = {
+constexpr StepRow WAIT_STEPS[] = {
     {"WaitSubTask", "duration!", Wait},
     {"WaitFramesSubTask", "frames!", WaitFrames},
     {"WaitForTriggerSubTask", "flagTrigger", WaitForTrigger},
@@ -60,6 +60,6 @@ constexpr StepRow STEPS[] = {
 
 }  // namespace
 
-void AddWaitSteps() { AddSteps("Solvane.Tasks.Subtasks.Misc", STEPS); }
+void AddWaitSteps() { AddSteps("Solvane.Tasks.Subtasks.Misc", WAIT_STEPS); }
 
 }  // namespace Solvane

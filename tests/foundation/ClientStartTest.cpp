@@ -60,7 +60,7 @@ TEST_F(ClientStart, PlaysAnEvening) {
   music->FadeIn(1, 1);
   const auto hear = [&](float seconds) {
     host.RunFrame(seconds);
-    return sounds.sounds.empty() ? -1 : sounds.sounds.begin()->second.hearing.volume;
+    return sounds.sounds.empty() ? -1 : sounds.sounds.begin()->second.playback.volume;
   };
   const float half = std::pow(10.0F, -15 / 20.0F);  // 15 decibels less
   EXPECT_NEAR(hear(0.25F), 0.25F * half, 1e-4);

@@ -1,6 +1,6 @@
 #include <numeric>
 
-#include "simulation/DeterministicRandom.h"
+#include "simulation/kernel/DeterministicRandom.h"
 
 namespace DeterministicSimulation {
 namespace {

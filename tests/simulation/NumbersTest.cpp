@@ -4,17 +4,17 @@
 #include <cmath>
 
 #include "base/Exceptions.h"
-#include "simulation/DeterministicRandom.h"
-#include "simulation/FVector3.h"
-#include "simulation/IntVectors.h"
-#include "simulation/SimulationHash.h"
+#include "simulation/kernel/DeterministicRandom.h"
+#include "simulation/kernel/SimulationHash.h"
+#include "simulation/math/FVector3.h"
+#include "simulation/math/IntVectors.h"
 
 namespace DeterministicSimulation {
 namespace {
 
 constexpr fint Raw(std::int64_t raw) { return fint::CreateRaw(raw); }
 constexpr fint Int(int value) { return fint::CreateFromInt(value); }
-constexpr FVector2 Point(int x, int y) { return {Int(x), Int(y)}; }
+constexpr FVector2 IntPoint(int x, int y) { return {Int(x), Int(y)}; }
 
 struct Case {
   const char* text;
@@ -125,11 +125,11 @@ TEST(Numbers, AreReadFromText) {
 }
 
 TEST(Vectors, HaveTheirExactRawValues) {
-  const FVector2 zero, right = FVector2::right, far = Point(800, 0);
-  const FVector2 direction = Point(3, 4).GetNormalized();
-  const FVector2 away = FVector2::MoveTowards(zero, Point(0, 4), -fint::one);
+  const FVector2 zero, right = FVector2::right, far = IntPoint(800, 0);
+  const FVector2 direction = IntPoint(3, 4).GetNormalized();
+  const FVector2 away = FVector2::MoveTowards(zero, IntPoint(0, 4), -fint::one);
   const Case cases[] = {
-      CASE(Point(3, 4).GetMagnitude().raw, 20480),
+      CASE(IntPoint(3, 4).GetMagnitude().raw, 20480),
       CASE(direction.x.raw, 2457),
       CASE(direction.y.raw, 3276),
       CASE((FVector2{fint::zero, Raw(1)}.GetNormalized() == zero), true),
@@ -138,15 +138,15 @@ TEST(Vectors, HaveTheirExactRawValues) {
       CASE(FVector2::AngleBetween(right, right).raw, 2578),
       CASE(FVector2::AngleBetween(right, -right).raw, 734699),
       CASE(FVector2::GetRotationToLookAt(zero, zero).raw, 0),
-      CASE(FVector2::GetRotationToLookAt(zero, Point(0, 1)).raw, 0),
-      CASE(FVector2::GetRotationToLookAt(zero, Point(1, 0)).raw, 368581),
-      CASE(FVector2::GetRotationToLookAt(zero, Point(0, -1)).raw, 737277),
-      CASE(FVector2::GetRotationToLookAt(zero, Point(-1, 0)).raw, 1105978),
-      CASE(FVector2::GetRotationToLookAt(zero, Point(1, 1)).raw, 184319),
+      CASE(FVector2::GetRotationToLookAt(zero, IntPoint(0, 1)).raw, 0),
+      CASE(FVector2::GetRotationToLookAt(zero, IntPoint(1, 0)).raw, 368581),
+      CASE(FVector2::GetRotationToLookAt(zero, IntPoint(0, -1)).raw, 737277),
+      CASE(FVector2::GetRotationToLookAt(zero, IntPoint(-1, 0)).raw, 1105978),
+      CASE(FVector2::GetRotationToLookAt(zero, IntPoint(1, 1)).raw, 184319),
       CASE((FVector2::MoveTowards(zero, far, Int(900)) == far), true),
       CASE(away.y.raw, -4096),
       CASE(FVector2::DistanceToSegment(right, right, zero).raw, 4096),
-      CASE(FVector2::DistanceToSegment(zero, right, Point(4, 4)).ToInt(), 5),
+      CASE(FVector2::DistanceToSegment(zero, right, IntPoint(4, 4)).ToInt(), 5),
       CASE((FVector3{Int(1), Int(2), Int(2)}.GetMagnitude().raw), 12288),
       CASE((IntVector2{3, 4}.GetSqrMagnitude()), 25),
       CASE((IntVector2{3, 4}.ManhattanDistanceTo(IntVector2::zero)), 7),

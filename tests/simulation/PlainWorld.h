@@ -7,7 +7,7 @@
 #include <algorithm>
 #include <map>
 
-#include "simulation/World.h"
+#include "simulation/world/World.h"
 
 namespace DeterministicSimulation {
 

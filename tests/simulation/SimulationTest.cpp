@@ -6,9 +6,9 @@
 #include <map>
 #include <set>
 
-#include "simulation/DeterministicRandom.h"
-#include "simulation/Simulation.h"
-#include "simulation/SimulationBehaviorManager.h"
+#include "simulation/kernel/DeterministicRandom.h"
+#include "simulation/kernel/Simulation.h"
+#include "simulation/kernel/SimulationBehaviorManager.h"
 
 namespace DeterministicSimulation {
 namespace {

@@ -1,4 +1,4 @@
-#include "simulation/WorldPathFinder.h"
+#include "simulation/world/WorldPathFinder.h"
 #include "tests/simulation/WorldScene.h"
 
 namespace DeterministicSimulation {

@@ -4,11 +4,11 @@
 
 #include <memory>
 
-#include "simulation/DeterministicRandom.h"
-#include "simulation/Simulation.h"
-#include "simulation/SimulationBehaviorManager.h"
-#include "simulation/World.h"
-#include "simulation/WorldPathFinder.h"
+#include "simulation/kernel/DeterministicRandom.h"
+#include "simulation/kernel/Simulation.h"
+#include "simulation/kernel/SimulationBehaviorManager.h"
+#include "simulation/world/World.h"
+#include "simulation/world/WorldPathFinder.h"
 
 namespace DeterministicSimulation {
 

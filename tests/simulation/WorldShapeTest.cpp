@@ -1,4 +1,4 @@
-#include "simulation/WorldShape.h"
+#include "simulation/world/WorldShape.h"
 
 namespace DeterministicSimulation {
 namespace {

@@ -1,4 +1,4 @@
-#include "simulation/World.h"
+#include "simulation/world/World.h"
 #include "tests/simulation/PlainWorld.h"
 #include "tests/simulation/WorldScene.h"
 

@@ -11,8 +11,8 @@
 
 #include <benchmark/benchmark.h>
 
-#include "battle/rules/Unit.h"
-#include "battle/rules/sample/SampleBattle.h"
+#include "battle/rules/units/Unit.h"
+#include "battle/sample/SampleBattle.h"
 
 namespace GameBattle {
 namespace {

@@ -10,7 +10,7 @@
 
 #include <benchmark/benchmark.h>
 
-#include "battle/rules/sample/SampleBattle.h"
+#include "battle/sample/SampleBattle.h"
 
 namespace GameBattle::Sample {
 namespace {

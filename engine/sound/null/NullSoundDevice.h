@@ -14,16 +14,18 @@ public:
   struct Sound {
     Ref<const AudioClip> clip;
     bool loop = false;
-    Hearing hearing;
+    PlaybackSettings playback;
     float left = 0;  // seconds of the recording
   };
 
   bool Ready(const AudioClip& /*clip*/) const override { return true; }
-  unsigned Play(const AudioClip& clip, bool loop, const Hearing& hearing) override {
-    sounds[++last] = {&clip, loop, hearing, clip.GetLength()};
+  unsigned Play(const AudioClip& clip, bool loop, const PlaybackSettings& playback) override {
+    sounds[++last] = {&clip, loop, playback, clip.GetLength()};
     return last;
   }
-  void Change(unsigned sound, const Hearing& hearing) override { sounds.at(sound).hearing = hearing; }
+  void Change(unsigned sound, const PlaybackSettings& playback) override {
+    sounds.at(sound).playback = playback;
+  }
   bool Playing(unsigned sound) const override {
     const Sound& playing = sounds.at(sound);
     return playing.loop || playing.left > 0;
@@ -32,7 +34,7 @@ public:
   void SetListener(Vector3 position, Quaternion /*rotation*/) override { listener = position; }
   void Advance(float seconds) override {
     for (auto& [number, sound] : sounds)
-      if (!sound.hearing.paused) sound.left -= seconds * sound.hearing.pitch;
+      if (!sound.playback.paused) sound.left -= seconds * sound.playback.pitch;
   }
 
   std::map<unsigned, Sound> sounds;  // by their numbers, which rise

@@ -37,7 +37,7 @@ public:
 
   bool Ready(const AudioClip& clip) const override { return clip.Decoded(); }
 
-  unsigned Play(const AudioClip& clip, bool loop, const Hearing& hearing) override {
+  unsigned Play(const AudioClip& clip, bool loop, const PlaybackSettings& playback) override {
     const ALuint buffer = GetBuffer(clip);
     ALuint source = 0;
     alGetError();  // of something earlier
@@ -46,20 +46,20 @@ public:
     sources.push_back(source);
     alSourcei(source, AL_BUFFER, ALint(buffer));
     alSourcei(source, AL_LOOPING, loop);
-    Change(source, hearing);
-    if (!hearing.paused) alSourcePlay(source);
+    Change(source, playback);
+    if (!playback.paused) alSourcePlay(source);
     return source;
   }
 
-  void Change(unsigned source, const Hearing& hearing) override {
-    const Vector3 place = hearing.placed ? hearing.position : Vector3::zero;
-    alSourcei(source, AL_SOURCE_RELATIVE, !hearing.placed);
+  void Change(unsigned source, const PlaybackSettings& playback) override {
+    const Vector3 place = playback.placed ? playback.position : Vector3::zero;
+    alSourcei(source, AL_SOURCE_RELATIVE, !playback.placed);
     alSource3f(source, AL_POSITION, place.x, place.y, -place.z);  // right-handed
-    alSourcef(source, AL_REFERENCE_DISTANCE, hearing.minDistance);
-    alSourcef(source, AL_MAX_DISTANCE, hearing.maxDistance);
-    alSourcef(source, AL_GAIN, hearing.volume);
-    alSourcef(source, AL_PITCH, hearing.pitch);
-    if (hearing.paused)
+    alSourcef(source, AL_REFERENCE_DISTANCE, playback.minDistance);
+    alSourcef(source, AL_MAX_DISTANCE, playback.maxDistance);
+    alSourcef(source, AL_GAIN, playback.volume);
+    alSourcef(source, AL_PITCH, playback.pitch);
+    if (playback.paused)
       alSourcePause(source);
     else if (GetState(source) == AL_PAUSED)
       alSourcePlay(source);

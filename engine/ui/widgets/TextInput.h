@@ -3,8 +3,8 @@
 #include <string>
 
 #include "engine/scene/Event.h"
-#include "engine/ui/Text.h"
 #include "engine/ui/input/KeyboardHandler.h"
+#include "engine/ui/text/Text.h"
 #include "engine/ui/widgets/Control.h"
 
 namespace GantryEngine {

@@ -2,17 +2,19 @@
 
 // A battle in which nobody moves or fights by himself: what a test sees comes from what it used.
 
-#include "battle/rules/MainShipUnit.h"
-#include "battle/rules/Player.h"
-#include "battle/rules/PowerUpFactory.h"
-#include "battle/rules/WorldEntityManager.h"
-#include "battle/rules/sample/SampleBattle.h"
+#include "battle/rules/entities/WorldEntityManager.h"
+#include "battle/rules/players/Player.h"
+#include "battle/rules/powerups/PowerUpFactory.h"
+#include "battle/rules/units/MainShipUnit.h"
+#include "battle/sample/SampleBattle.h"
 
 namespace GameBattle {
 
 /// Hundredths of a metre. The map is 10 by 16 metres and open from 2 to 8 and from 3 to 13, but for a round
 /// block of one metre in its middle.
 constexpr FVector2 At(int x, int y) { return {fint::CreateFromBase100(x), fint::CreateFromBase100(y)}; }
+
+constexpr fint Whole(int number) { return fint::CreateFromInt(number); }
 
 struct Arena : Sample::SampleBattle {
   static constexpr PlayerTeam TEAM1 = PlayerTeam::Team1;

@@ -1,9 +1,9 @@
 // How battles end: with ships that leave in chosen steps, in a battle of 5 seconds (101 steps) and as much
 // sudden death (until step 201).
 
-#include "battle/rules/MainShipUnit.h"
-#include "battle/rules/WorldEntityManager.h"
-#include "battle/rules/sample/SampleBattle.h"
+#include "battle/rules/entities/WorldEntityManager.h"
+#include "battle/rules/units/MainShipUnit.h"
+#include "battle/sample/SampleBattle.h"
 
 namespace GameBattle {
 namespace {

@@ -1,7 +1,7 @@
 // The battle's root: what it refuses to start, how far it runs, and what it does with the server's commands.
 
 #include "battle/rules/BattleSimulationException.h"
-#include "battle/rules/sample/SampleBattle.h"
+#include "battle/sample/SampleBattle.h"
 
 namespace GameBattle {
 namespace {

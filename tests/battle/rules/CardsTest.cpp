@@ -1,7 +1,7 @@
 // From a player's event to the cast of the card, and the computer player that makes such events.
 
-#include "battle/rules/ActiveCard.h"
-#include "battle/rules/PlayerAI.h"
+#include "battle/rules/players/ActiveCard.h"
+#include "battle/rules/players/PlayerAI.h"
 #include "tests/battle/rules/Arena.h"
 
 namespace GameBattle {

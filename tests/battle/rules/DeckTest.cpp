@@ -1,7 +1,7 @@
 // The hand, the cards behind it, and the energy that pays for them.
 
-#include "battle/rules/Card.h"
-#include "battle/rules/sample/SampleBattle.h"
+#include "battle/rules/players/Card.h"
+#include "battle/sample/SampleBattle.h"
 
 namespace GameBattle {
 namespace {

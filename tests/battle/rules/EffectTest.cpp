@@ -1,14 +1,12 @@
 // Effects that the power-ups of a battle do not show: their life, who ends them, and the kinds that no rule
 // creates so far.
 
-#include "battle/rules/PlayerEffect.h"
-#include "battle/rules/WorldEntityEffect.h"
+#include "battle/rules/effects/PlayerEffect.h"
+#include "battle/rules/effects/WorldEntityEffect.h"
 #include "tests/battle/rules/Arena.h"
 
 namespace GameBattle {
 namespace {
-
-constexpr fint Whole(int number) { return fint::CreateFromInt(number); }
 
 struct Slow final : WorldEntityEffect {
   Slow(EffectCaster& caster, fint duration, WorldEntity& entity)

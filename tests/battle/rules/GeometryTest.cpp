@@ -1,14 +1,14 @@
 // The curves of the tracks, the obstacles' pushes and the attributes: what every position in a battle stands
 // on.
 
-#include "battle/rules/AABB.h"
-#include "battle/rules/Attributes.h"
 #include "battle/rules/BattleSimulationException.h"
-#include "battle/rules/CanonicalSpline.h"
-#include "battle/rules/FlowField.h"
-#include "battle/rules/TrackSpaceSubdivisions.h"
-#include "battle/rules/TrackTypes.h"
-#include "simulation/IntVectors.h"
+#include "battle/rules/entities/Attributes.h"
+#include "battle/rules/map/AABB.h"
+#include "battle/rules/map/CanonicalSpline.h"
+#include "battle/rules/map/TrackSpaceSubdivisions.h"
+#include "battle/rules/map/TrackTypes.h"
+#include "battle/rules/units/FlowField.h"
+#include "simulation/math/IntVectors.h"
 
 using namespace GameBattle;
 

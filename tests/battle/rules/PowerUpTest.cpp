@@ -1,16 +1,14 @@
 // Each kind of power-up, played as a card in a running battle or used by hand, and what it did. The amounts
 // are those of the sample catalog.
 
-#include "battle/rules/PowerUpFallingChasers.h"
-#include "battle/rules/TrackObject.h"
+#include "battle/rules/entities/TrackObject.h"
+#include "battle/rules/powerups/PowerUpFallingChasers.h"
 #include "tests/battle/rules/Arena.h"
 
 namespace GameBattle {
 namespace {
 
 using Sample::PowerUpRecord;
-
-constexpr fint Whole(int number) { return fint::CreateFromInt(number); }
 
 TEST(PowerUp, DamageHitsOpponentsAtOnceAndThenInItsRhythm) {
   Arena arena;

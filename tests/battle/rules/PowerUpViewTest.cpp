@@ -1,7 +1,7 @@
 // The views of power-ups: what they are told, and that they may end the battle in the middle of it.
 
-#include "battle/rules/Projectile.h"
-#include "battle/rules/TrackObject.h"
+#include "battle/rules/entities/Projectile.h"
+#include "battle/rules/entities/TrackObject.h"
 #include "tests/battle/rules/Arena.h"
 
 namespace GameBattle {

@@ -1,12 +1,10 @@
 // What units shoot: it follows its target, and acts where that is or was last.
 
-#include "battle/rules/Projectile.h"
+#include "battle/rules/entities/Projectile.h"
 #include "tests/battle/rules/Arena.h"
 
 namespace GameBattle {
 namespace {
-
-constexpr fint Whole(int number) { return fint::CreateFromInt(number); }
 
 struct Shots : Arena {
   Sample::UnitRecord& gun = AddKind("Gun");

@@ -2,8 +2,8 @@
 // and again in random frames, with time granted late and in bursts: both must end alike. To play thousands:
 //   build/checked/rules_tests --gtest_filter=RandomBattles.* --gtest_shuffle --gtest_repeat=1000
 
-#include "battle/rules/sample/SampleBattle.h"
-#include "simulation/DeterministicRandom.h"
+#include "battle/sample/SampleBattle.h"
+#include "simulation/kernel/DeterministicRandom.h"
 
 namespace GameBattle::Sample {
 namespace {

@@ -4,7 +4,7 @@
 
 #include <filesystem>
 
-#include "battle/rules/sample/RecordedBattle.h"
+#include "battle/sample/RecordedBattle.h"
 
 namespace GameBattle::Sample {
 namespace {

@@ -1,9 +1,9 @@
 // Ships on the lanes of a track.
 
-#include "battle/rules/Track.h"
-#include "battle/rules/TrackManager.h"
-#include "battle/rules/TrackObject.h"
-#include "battle/rules/TrackUnitFactory.h"
+#include "battle/rules/entities/TrackObject.h"
+#include "battle/rules/map/Track.h"
+#include "battle/rules/map/TrackManager.h"
+#include "battle/rules/units/TrackUnitFactory.h"
 #include "tests/battle/rules/Arena.h"
 
 namespace GameBattle {

@@ -2,13 +2,11 @@
 
 #include <map>
 
-#include "battle/rules/UnitBrainDefault.h"
+#include "battle/rules/units/UnitBrainDefault.h"
 #include "tests/battle/rules/Arena.h"
 
 namespace GameBattle {
 namespace {
-
-constexpr fint Whole(int number) { return fint::CreateFromInt(number); }
 
 /// An arena whose units act; its main ships stay where they are and do nothing.
 struct Skirmish : Arena {

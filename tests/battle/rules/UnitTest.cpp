@@ -1,12 +1,10 @@
 // What units are made of and what their attacks do.
 
-#include "battle/rules/UnitUtils.h"
+#include "battle/rules/units/UnitUtils.h"
 #include "tests/battle/rules/Arena.h"
 
 namespace GameBattle {
 namespace {
-
-constexpr fint Whole(int number) { return fint::CreateFromInt(number); }
 
 /// Writes down what it hears, and in which step.
 struct UnitView final : WorldEntityListener, WorldAttackingEntityListener {

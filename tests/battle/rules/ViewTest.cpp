@@ -1,7 +1,7 @@
 // A view may do the worst in the middle of any step: end the whole battle, or throw.
 
-#include "battle/rules/Projectile.h"
-#include "battle/rules/WorldEntityEffect.h"
+#include "battle/rules/effects/WorldEntityEffect.h"
+#include "battle/rules/entities/Projectile.h"
 #include "tests/battle/rules/Arena.h"
 
 namespace GameBattle {

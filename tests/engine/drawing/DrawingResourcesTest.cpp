@@ -5,8 +5,8 @@
 
 #include "base/Exceptions.h"
 #include "engine/drawing/DrawingResources.h"
-#include "engine/drawing/Material.h"
-#include "engine/drawing/MeshReader.h"
+#include "engine/drawing/assets/Material.h"
+#include "engine/drawing/assets/MeshReader.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Host.h"
 

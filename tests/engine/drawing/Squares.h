@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/MeshBuilder.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/drawing/assets/MeshBuilder.h"
 #include "engine/scene/SceneNode.h"
 
 namespace GantryEngine {

@@ -10,7 +10,7 @@ namespace {
 struct Undescribed {
   int number;
 };
-const auto lambda = [] {};
+[[maybe_unused]] const auto lambda = [] {};
 
 static_assert(!std::constructible_from<Value, decltype(lambda)>);
 static_assert(!std::constructible_from<Value, void (*)()>);

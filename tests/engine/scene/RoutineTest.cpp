@@ -10,14 +10,14 @@ using namespace GantryEngine;
 namespace {
 
 using Lines = std::vector<std::string>;
-Lines lines;
+Lines journal;
 
 /// Tells when a routine's frame is freed: exactly once, and never while it runs.
 struct Local {
   explicit Local(std::string text) : name(std::make_unique<std::string>(std::move(text))) {}
   Local(Local&&) = default;
   ~Local() {
-    if (name) lines.push_back("~" + *name);
+    if (name) journal.push_back("~" + *name);
   }
   std::unique_ptr<std::string> name;
 };
@@ -29,7 +29,7 @@ struct Countdown : Stepper {
 
 Routine Inner(Local parameter, int pauses) {
   for (int i = 0; i < pauses; ++i) co_yield Frame{};
-  lines.push_back(*parameter.name + " done");
+  journal.push_back(*parameter.name + " done");
 }
 
 Routine Outer(std::string text) {
@@ -40,13 +40,13 @@ Routine Outer(std::string text) {
   co_yield std::move(named);
   const auto countdown = std::make_shared<Countdown>();
   co_yield countdown;
-  lines.push_back(text + " done");
+  journal.push_back(text + " done");
 }
 
 TEST(Routine, AdvancedByHandTellsItsPauses) {
-  lines.clear();
+  journal.clear();
   Routine routine = Outer("a");
-  EXPECT_EQ(lines, Lines{});
+  EXPECT_EQ(journal, Lines{});
   ASSERT_TRUE(routine.Advance());
   EXPECT_EQ(std::get<Seconds>(routine.GetPause()).count, 0.25F);
   ASSERT_TRUE(routine.Advance());
@@ -54,13 +54,13 @@ TEST(Routine, AdvancedByHandTellsItsPauses) {
   EXPECT_TRUE(inner.Advance());
   EXPECT_FALSE(inner.Advance());
   ASSERT_TRUE(routine.Advance());
-  EXPECT_EQ(lines, (Lines{"a inner done", "~a inner"}));
+  EXPECT_EQ(journal, (Lines{"a inner done", "~a inner"}));
   ASSERT_TRUE(routine.Advance());
   EXPECT_TRUE(std::get<std::shared_ptr<Stepper>>(routine.GetPause())->Advance());
   EXPECT_FALSE(routine.Advance());
   EXPECT_TRUE(routine.Finished());
   EXPECT_FALSE(routine.Advance());
-  EXPECT_EQ(lines, (Lines{"a inner done", "~a inner", "~a named", "a done", "~a local"}));
+  EXPECT_EQ(journal, (Lines{"a inner done", "~a inner", "~a named", "a done", "~a local"}));
 }
 
 class Runner : public Component {
@@ -81,14 +81,14 @@ public:
     if (how == 1) StopAllRoutines();
     if (how == 2) DestroyImmediate(&GetNode());
     if (how == 3) GetNode().SetActive(false);
-    lines.emplace_back("ran on");
+    journal.emplace_back("ran on");
     co_yield Frame{};
-    lines.emplace_back("never");
+    journal.emplace_back("never");
   }
   Routine Waits(Routine other) {
     const Local local("waits");
     co_yield std::move(other);
-    lines.emplace_back("waited");
+    journal.emplace_back("waited");
   }
 
   RoutineHandle handle;
@@ -97,7 +97,7 @@ public:
 TEST(Routine, MayEndItselfInEveryWayWhileItRuns) {
   for (const bool nested : {false, true}) {
     for (int how = 0; how < 4; ++how) {
-      lines.clear();
+      journal.clear();
       Host host;
       const auto runner = SceneNode::Create("runner")->AddComponent<Runner>();
       Routine work = runner->EndsItself(how);
@@ -108,13 +108,13 @@ TEST(Routine, MayEndItselfInEveryWayWhileItRuns) {
       EXPECT_FALSE(handle.Running());
       Lines expected = {"ran on", "~how " + std::to_string(how)};
       if (nested) expected.insert(expected.begin(), "~waits");
-      EXPECT_EQ(lines, expected) << how;
+      EXPECT_EQ(journal, expected) << how;
     }
   }
 }
 
 TEST(Routine, WaitsAsLongAsItSays) {
-  lines.clear();
+  journal.clear();
   Host host;
   GetTime().SetTimeScale(0.5F);
   const auto runner = SceneNode::Create("runner")->AddComponent<Runner>();
@@ -141,7 +141,7 @@ TEST(Routine, WaitsAsLongAsItSays) {
 }
 
 TEST(Routine, EndsWithItsComponentAndItsNode) {
-  lines.clear();
+  journal.clear();
   Host host;
   const auto runner = SceneNode::Create("runner")->AddComponent<Runner>();
   const auto other = SceneNode::Create("other")->AddComponent<Runner>();
@@ -159,7 +159,7 @@ TEST(Routine, EndsWithItsComponentAndItsNode) {
   EXPECT_TRUE(waiting.Running());
   host.RunFrame(0.1F);
   EXPECT_FALSE(waiting.Running());
-  EXPECT_EQ(lines, (Lines{"~failing", "~of other", "waited", "~waits"}));
+  EXPECT_EQ(journal, (Lines{"~failing", "~of other", "waited", "~waits"}));
 
   const auto hidden = runner->StartRoutine(runner->Member("hidden"));
   runner->GetNode().SetActive(false);

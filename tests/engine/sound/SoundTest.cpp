@@ -147,7 +147,7 @@ TEST_F(SoundTest, EndsInFramesSteppedByHand) {
   EXPECT_TRUE(source->Playing());
   host.RunFrame(5);
   ASSERT_EQ(Heard().size(), 1U);
-  EXPECT_EQ(Heard().begin()->second.hearing.volume, 0);
+  EXPECT_EQ(Heard().begin()->second.playback.volume, 0);
   host.RunFrame(0.25F);
   EXPECT_TRUE(source->Playing());
   host.RunFrame(0.25F);
@@ -192,11 +192,11 @@ TEST_F(SoundTest, FollowsTheNodeTheMixerAndTheApplication) {
   mixer.SetVolume("MusicVolume", -20);
   source->GetTransform().SetPosition({1, 2, 3});
   host.RunFrame(0.1F);
-  EXPECT_NEAR(Heard().begin()->second.hearing.volume, 0.05F, 1e-6F);
-  EXPECT_EQ(Heard().begin()->second.hearing.position, (Vector3{1, 2, 3}));
+  EXPECT_NEAR(Heard().begin()->second.playback.volume, 0.05F, 1e-6F);
+  EXPECT_EQ(Heard().begin()->second.playback.position, (Vector3{1, 2, 3}));
 
   host.SetPaused(true);
-  EXPECT_TRUE(Heard().begin()->second.hearing.paused);
+  EXPECT_TRUE(Heard().begin()->second.playback.paused);
   host.RunFrame(100);
   host.SetPaused(false);
   EXPECT_TRUE(source->Playing());
@@ -210,7 +210,7 @@ TEST_F(SoundTest, FollowsTheNodeTheMixerAndTheApplication) {
   source->GetNode().SetActive(true);
   source->Play();
   host.RunFrame(1);
-  EXPECT_FALSE(Heard().begin()->second.hearing.paused);
+  EXPECT_FALSE(Heard().begin()->second.playback.paused);
 }
 
 }  // namespace

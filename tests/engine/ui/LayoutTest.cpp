@@ -1,7 +1,7 @@
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/null/NullGraphicsDevice.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "tests/engine/resources/ShippedResources.h"
 
 using namespace GantryEngine;

@@ -6,7 +6,7 @@
 #include "engine/drawing/null/NullGraphicsDevice.h"
 #include "engine/ui/Atlas.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "tests/engine/resources/ShippedResources.h"
 
 using namespace GantryEngine;

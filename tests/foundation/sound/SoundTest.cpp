@@ -42,9 +42,9 @@ TEST_F(SoundTest, EachKindHasItsChannels) {
   const auto track = sound->PlaySoundClip({music, SoundChannelType::Music});
   const auto jingle = sound->PlayMusicSound(shot, false);
   EXPECT_EQ(Play(), 27);
-  EXPECT_EQ(device.sounds[1].hearing.position, (Vector3{1, 2, 3}));
-  EXPECT_EQ(device.sounds[1].hearing.minDistance, 25);
-  EXPECT_TRUE(device.sounds[1].hearing.placed && !device.sounds[25].hearing.placed);
+  EXPECT_EQ(device.sounds[1].playback.position, (Vector3{1, 2, 3}));
+  EXPECT_EQ(device.sounds[1].playback.minDistance, 25);
+  EXPECT_TRUE(device.sounds[1].playback.placed && !device.sounds[25].playback.placed);
 
   Play(shot->GetLength());
   EXPECT_TRUE(click->Available() && jingle->Available());
@@ -60,11 +60,11 @@ TEST_F(SoundTest, FadesEndWithoutTime) {
   const auto channel = sound->PlayMusicSound(music, true);
   channel->FadeIn(0, 0.5F);
   Play(0);
-  EXPECT_EQ(device.sounds[1].hearing.volume, 0.5F);
+  EXPECT_EQ(device.sounds[1].playback.volume, 0.5F);
   GetTime().SetTimeScale(0);
   channel->FadeOut(1);
   Play(0.5F);
-  EXPECT_EQ(device.sounds[1].hearing.volume, 0.25F);
+  EXPECT_EQ(device.sounds[1].playback.volume, 0.25F);
   channel->FadeOut(0);
   EXPECT_EQ(Play(0), 0);
 }
@@ -118,7 +118,7 @@ TEST_F(SoundTest, SoundsOnStartVary) {
   set("maxPitch", 1.5F);
   SceneNode::Create("silent")->AddComponent<PlayRandomSoundOnStart>();
   EXPECT_EQ(Play(), 1);
-  const Hearing& heard = device.sounds[1].hearing;
+  const PlaybackSettings& heard = device.sounds[1].playback;
   EXPECT_TRUE(heard.volume >= 0.25F && heard.volume <= 0.5F && heard.pitch >= 1 && heard.pitch <= 1.5F);
 }
 

@@ -37,7 +37,7 @@ TEST_F(TaskTest, MistakesLeaveTheSettingsEmpty) {
        "Parse error at 'script' (1,70): '}', 'params' or 'group' was expected instead of ''."},
   };
   for (const auto& [script, expected] : cases) {
-    EXPECT_EQ(Mistake([&] { Load(script); }), expected);
+    EXPECT_EQ(Mistake([&, &script = script] { Load(script); }), expected);
     EXPECT_EQ(Mistake([] { Execute("A"); }), "No TaskDefinition with the name [A]");
   }
 }

@@ -2,8 +2,8 @@
 //
 //   PICTURE=widgets.png build/release/engine_tests --gtest_filter='Gallery.Widgets'
 
-#include "engine/ui/Text.h"
 #include "engine/ui/input/Input.h"
+#include "engine/ui/text/Text.h"
 #include "engine/ui/widgets/TextInput.h"
 #include "engine/window/null/NullWindow.h"
 #include "tests/engine/drawing/PictureStage.h"

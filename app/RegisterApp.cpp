@@ -1,0 +1,7 @@
+#include "app/RegisterApp.h"
+
+namespace Game {
+
+void RegisterApp(GantryEngine::Registry&) {}
+
+}  // namespace Game

@@ -1,0 +1,7 @@
+#include "battle/hud/RegisterBattleHud.h"
+
+namespace Game {
+
+void RegisterBattleHud(GantryEngine::Registry&) {}
+
+}  // namespace Game

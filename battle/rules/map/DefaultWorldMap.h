@@ -1,0 +1,126 @@
+#pragma once
+
+// The built-in map: a main track for the big ships, an inner track that units follow around the obstacle in
+// the middle, and blocks along the edges. Its numbers are hundredths of a metre.
+
+#include <memory>
+#include <vector>
+
+#include "battle/rules/map/TrackTypes.h"
+#include "battle/rules/map/WorldMap.h"
+#include "simulation/world/WorldTransform.h"
+
+namespace GameBattle {
+
+class DefaultWorldMapObject : public WorldMapObject {
+public:
+  explicit DefaultWorldMapObject(IntVector2 position) : positionBase100(position) {}
+
+  EntityTemplate GetEntityTemplate(const IBattleConfiguration& battleConfiguration,
+                                   const IBattleConstants& battleConstants) final;
+  void InitFromEntity(SimulationEntity*) override {}
+
+  // Snapped down to quarters of a metre.
+  IntVector2 GetCellPosition() const;
+  FVector2 GetWorldPosition() const;
+
+protected:
+  virtual void FillWorldTransformParameters(WorldTransformParameters& parameters) const;
+  /// Adds the object's own components.
+  virtual void FillEntityTemplate(EntityTemplate&, const IBattleConfiguration&,
+                                  const IBattleConstants&) const {}
+
+  IntVector2 positionBase100;
+  int snapSubPrecision = 2;  // positions snap to 1 / (2 * this) metres
+  bool useWorldTransform = true;
+  WorldShapeType shape = WorldShapeType::Rectangle;
+  IntVector2 cellSize = IntVector2::one;  // of a rectangle
+  int radiusBase100 = 0;                  // of a circle
+  bool walkable = true;                   // false: solid, and the cells below are blocked
+  CollisionMaskType collisionMask = CollisionMaskType::Ground;
+};
+
+/// Nothing gets through it, on whatever layer.
+class MapBlock : public DefaultWorldMapObject {
+protected:
+  explicit MapBlock(IntVector2 position) : DefaultWorldMapObject(position) {
+    walkable = false;
+    collisionMask = CollisionMaskType::Any;
+  }
+
+  void FillEntityTemplate(EntityTemplate& entityTemplate, const IBattleConfiguration&,
+                          const IBattleConstants&) const final;
+};
+
+class MapNonWalkable final : public MapBlock {
+public:
+  MapNonWalkable(IntVector2 position, IntVector2 sizeInCells) : MapBlock(position) { cellSize = sizeInCells; }
+};
+
+/// A round block of one metre radius.
+class MapCenterObstacle final : public MapBlock {
+public:
+  explicit MapCenterObstacle(IntVector2 position) : MapBlock(position) {
+    shape = WorldShapeType::Circle;
+    radiusBase100 = 100;
+  }
+};
+
+/// A point of a MapTrack; not an object of the map itself.
+class MapTrackWaypoint final : public DefaultWorldMapObject {
+public:
+  MapTrackWaypoint(IntVector2 position, int waypointOrder, int tensionBase100, int precisionBase100)
+      : DefaultWorldMapObject(position),
+        order(waypointOrder),
+        tension(tensionBase100),
+        precision(precisionBase100) {}
+
+  int order;
+  int tension;
+  int precision;
+};
+
+class MapTrack final : public DefaultWorldMapObject {
+public:
+  MapTrack(IntVector2 position, const IUnitsCatalog& catalog, int number, int laneWidth, TrackType type);
+
+  /// The position is a share of the loop in hundredths.
+  void AddUnit(PlayerTeam team, int normalizedPosition, int laneNumber, TrackDirection direction);
+  void AddLane(PlayerTeam team, bool canDeployUnits, TrackDirection direction);
+  /// At a position relative to the track's. Waypoints stay in the order in which they are added.
+  void AddWaypoint(IntVector2 position, int order, int tension, int precision);
+
+protected:
+  /// A main or companion unit id that the catalog does not know, or that names another kind of unit, raises a
+  /// BattleSimulationException.
+  void FillEntityTemplate(EntityTemplate& entityTemplate, const IBattleConfiguration& battleConfiguration,
+                          const IBattleConstants& battleConstants) const override;
+
+private:
+  const IUnitsCatalog& unitsCatalog;
+  int trackNumber;
+  int laneWidthBase100;
+  TrackType trackType;
+  std::vector<TrackUnitConfiguration> units;
+  std::vector<TrackLaneConfiguration> lanes;
+  std::vector<MapTrackWaypoint> waypoints;
+};
+
+class DefaultWorldMap final : public IWorldMap {
+public:
+  explicit DefaultWorldMap(const IUnitsCatalog& unitsCatalog);
+
+  IntVector2 GetSize() override { return SIZE; }
+  std::vector<WorldMapObject*> GetWorldMapObjects() override;
+
+private:
+  static constexpr IntVector2 SIZE{20, 32};
+
+  void AddMainTrack(const IUnitsCatalog& unitsCatalog);
+  void AddInnerTrack(const IUnitsCatalog& unitsCatalog);
+  void AddBoundaryBlocks();
+
+  std::vector<std::unique_ptr<WorldMapObject>> worldMapObjects;
+};
+
+}  // namespace GameBattle

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "battle/rules/map/Track.h"
+#include "simulation/kernel/SimulationComponentManagerTemplate.h"
+
+namespace GameBattle {
+
+/// The registry of the battle's tracks, in the order they were added.
+class TrackManager final : public SimulationComponentManagerTemplate<Track> {
+public:
+  static constexpr std::string_view NAME = "GameBattle.Simulation.TrackManager";
+
+  const std::vector<Track*>& GetTracks() const { return components; }
+  // Each may be none.
+  Track* GetFirstTrack();
+  Track* GetMainShipsTrack();
+  Track* GetDynamicLaneTrack();
+  /// The first track of exactly this type; `Any` finds none.
+  Track* GetTrack(TrackType trackType) const;
+  /// The nearest lane point of the tracks of a type.
+  Optional<TrackPosition> GetClosestTrackPosition(TrackType trackType, FVector2 worldPos,
+                                                  fint laneOffset) const;
+
+private:
+  // Found on first use, and again when they are gone.
+  Track* firstTrack = nullptr;
+  Track* mainShipsTrack = nullptr;
+  Track* dynamicLanesTrack = nullptr;
+};
+
+}  // namespace GameBattle

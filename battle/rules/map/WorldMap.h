@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/rules/Forward.h"
+#include "simulation/kernel/SimulationTemplate.h"
+#include "simulation/math/IntVectors.h"
+
+namespace GameBattle {
+
+/// A thing of the map; it becomes one entity when the battle starts.
+class WorldMapObject {
+public:
+  virtual ~WorldMapObject() = default;
+  virtual EntityTemplate GetEntityTemplate(const IBattleConfiguration& battleConfiguration,
+                                           const IBattleConstants& battleConstants) = 0;
+  /// Told the entity that was made; it may be none.
+  virtual void InitFromEntity(SimulationEntity* entity) = 0;
+};
+
+class IWorldMap {
+public:
+  virtual ~IWorldMap() = default;
+  /// In cells.
+  virtual IntVector2 GetSize() = 0;
+  /// In the order in which their entities are added.
+  virtual std::vector<WorldMapObject*> GetWorldMapObjects() = 0;
+};
+
+}  // namespace GameBattle

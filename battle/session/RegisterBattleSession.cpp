@@ -1,0 +1,7 @@
+#include "battle/session/RegisterBattleSession.h"
+
+namespace Game {
+
+void RegisterBattleSession(GantryEngine::Registry&) {}
+
+}  // namespace Game

@@ -1,0 +1,7 @@
+#include "battle/view/RegisterBattleView.h"
+
+namespace Game {
+
+void RegisterBattleView(GantryEngine::Registry&) {}
+
+}  // namespace Game

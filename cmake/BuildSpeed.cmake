@@ -1,0 +1,45 @@
+# What keeps the build fast. Most compile time goes into the same templates, instantiated again by every file:
+# precompiled headers and one unity file a folder do that once. The rest keeps the checkout's path out of
+# everything that ccache hashes, so that a second worktree builds from the cache.
+
+add_compile_options(-fmacro-prefix-map=${CMAKE_SOURCE_DIR}/=)
+add_link_options(-fuse-ld=lld)
+
+if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
+  # Without it g++ stops inlining in a big unity file, and a battle step takes up to 1.9 times as long.
+  add_compile_options(--param=large-unit-insns=1000000)
+elseif(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
+  # A precompiled header from the cache has other file times than the checkout.
+  add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
+  # CMake would also pass the header by its full path; speed_up passes it by a relative one.
+  set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
+endif()
+
+# Only headers that rarely change, and in angle brackets: quotes would put the checkout's path in.
+set(STANDARD_HEADERS <algorithm> <array> <cmath> <functional> <map> <memory> <optional> <string> <variant> <vector>)
+set(ENGINE_HEADERS <filesystem> <future> <engine/registry/Registry.h> <engine/resources/Resources.h>
+    <engine/scene/Event.h> <engine/scene/Host.h> <engine/ui/Image.h> <engine/ui/text/Text.h>
+    <engine/ui/widgets/Button.h>)
+
+# Precompiles the common headers and those given for a target, and groups its unity files by folder.
+function(speed_up target)
+  target_precompile_headers(${target} PRIVATE ${STANDARD_HEADERS} ${ARGN})
+  if(TARGET engine AND NOT target STREQUAL "engine")  # every area after the engine links it
+    target_precompile_headers(${target} PRIVATE ${ENGINE_HEADERS})
+  endif()
+  if(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
+    set(header CMakeFiles/${target}.dir/cmake_pch.hxx)
+    target_compile_options(${target} PRIVATE "SHELL:-Xclang -include -Xclang ${header}")
+    # ccache hashes this file in place of the precompiled header, which holds full paths.
+    file(CONFIGURE OUTPUT ${header}.pch.sum CONTENT "ccache reads the headers themselves")
+  endif()
+
+  set_target_properties(${target} PROPERTIES UNITY_BUILD_MODE GROUP)
+  get_target_property(sources ${target} SOURCES)
+  foreach(source IN LISTS sources)
+    cmake_path(GET source PARENT_PATH group)
+    cmake_path(RELATIVE_PATH group)
+    string(MAKE_C_IDENTIFIER ${group} group)
+    set_source_files_properties(${source} PROPERTIES UNITY_GROUP ${group})
+  endforeach()
+endfunction()

@@ -1,0 +1,7 @@
+#include "devtools/RegisterDevTools.h"
+
+namespace Game {
+
+void RegisterDevTools(GantryEngine::Registry&) {}
+
+}  // namespace Game

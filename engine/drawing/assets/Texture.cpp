@@ -1,0 +1,38 @@
+#include "engine/drawing/assets/Texture.h"
+
+#include <algorithm>
+
+#include "base/Exceptions.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/registry/Class.h"
+
+namespace GantryEngine {
+
+Texture::Texture(std::string name, Picture source, float density)
+    : name(std::move(name)),
+      width(source.width),
+      height(source.height),
+      density(density),
+      picture(std::move(source)),
+      changedTo(height) {}
+
+Texture::Texture(std::string name, int width, int height)
+    : name(std::move(name)), width(width), height(height) {}
+
+Texture::~Texture() {
+  if (currentService<Drawing> != nullptr) GetDrawing().GetUploads().Forget(*this);
+}
+
+void Texture::Write(int x, int y, const Picture& part) {
+  if (x < 0 || y < 0 || x + part.width > picture.width || y + part.height > picture.height)
+    throw Solvane::ArgumentException("The part does not fit into the texture " + name);
+  for (int row = 0; row < part.height; ++row)
+    std::copy_n(&part.pixels[std::size_t(row) * part.width], part.width, &picture.At(x, y + row));
+  if (changedFrom == changedTo) changedFrom = y;
+  changedFrom = std::min(changedFrom, y);
+  changedTo = std::max(changedTo, y + part.height);
+}
+
+void Texture::Describe(Class<Texture>& c) { c.Name("GantryEngine.Texture").Extends<Object>(); }
+
+}  // namespace GantryEngine

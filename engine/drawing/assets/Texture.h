@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "engine/drawing/assets/Picture.h"
+#include "engine/scene/Object.h"
+
+namespace GantryEngine {
+
+template <class T>
+class Class;
+
+/// A picture as surfaces and graphics show it. Who makes one in code keeps it; everybody else holds a Ref.
+class Texture final : public Object {
+public:
+  /// `density` is how many pixels stand for one unit of the picture as it was authored: an icon of 64 units
+  /// has 128 pixels on a dense display.
+  Texture(std::string name, Picture picture, float density = 1);
+  /// Empty, for cameras to draw into.
+  Texture(std::string name, int width, int height);
+  ~Texture() override;
+
+  int GetWidth() const { return width; }
+  int GetHeight() const { return height; }
+  float GetDensity() const { return density; }
+  std::string ToString() const override { return name; }
+  static void Describe(Class<Texture>& c);
+
+  /// Replaces a part, from the lower left corner (x, y) on: what a glyph atlas does.
+  void Write(int x, int y, const Picture& part);
+
+private:
+  friend class Uploads;
+
+  std::string name;
+  int width, height;
+  float density = 1;
+  Picture picture;                     // empty for one that cameras draw into
+  int changedFrom = 0, changedTo = 0;  // rows that the graphics device has not seen yet
+};
+
+}  // namespace GantryEngine

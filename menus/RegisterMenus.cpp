@@ -1,0 +1,7 @@
+#include "menus/RegisterMenus.h"
+
+namespace Game {
+
+void RegisterMenus(GantryEngine::Registry&) {}
+
+}  // namespace Game

@@ -1,0 +1,7 @@
+#include "model/RegisterModel.h"
+
+namespace Game {
+
+void RegisterModel(GantryEngine::Registry&) {}
+
+}  // namespace Game

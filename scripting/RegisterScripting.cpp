@@ -1,0 +1,7 @@
+#include "scripting/RegisterScripting.h"
+
+namespace Game {
+
+void RegisterScripting(GantryEngine::Registry&) {}
+
+}  // namespace Game

@@ -1,0 +1,7 @@
+#include "server/RegisterServer.h"
+
+namespace Game {
+
+void RegisterServer(GantryEngine::Registry&) {}
+
+}  // namespace Game

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <vector>
+
+#include "simulation/world/WorldCell.h"
+
+namespace DeterministicSimulation {
+
+/// A heap of cells, lowest priority first, that never grows. Each cell knows its place in it. Equal
+/// priorities leave in an order that the heap's shape decides, the same on every device.
+class PriorityQueuePathFinder {
+public:
+  explicit PriorityQueuePathFinder(int maxSize) : maximum(maxSize) { queue.reserve(maxSize); }
+
+  int GetCount() const { return static_cast<int>(queue.size()); }
+  bool IsEmpty() const { return queue.empty(); }
+  bool IsFull() const { return GetCount() == maximum; }
+
+  /// The queue may not be full.
+  void Enqueue(WorldCell& element, fint priority);
+  /// None when the queue is empty.
+  WorldCell* Dequeue();
+  void UpdatePriority(WorldCell& element, fint newPriority);
+  void Clear() { queue.clear(); }
+
+private:
+  struct Entry {
+    fint priority;
+    WorldCell* value;
+  };
+
+  void BubbleUp(int place);
+  void BubbleDown(int place);
+  void Swap(int a, int b);
+
+  std::vector<Entry> queue;
+  int maximum;
+};
+
+}  // namespace DeterministicSimulation

@@ -1,0 +1,7 @@
+#include "ui/common/RegisterCommonUI.h"
+
+namespace Game {
+
+void RegisterCommonUI(GantryEngine::Registry&) {}
+
+}  // namespace Game
