@@ -2,6 +2,7 @@
 
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/RoutineScheduler.h"
+#include "engine/scene/Statics.h"
 
 namespace GantryEngine {
 
@@ -17,6 +18,7 @@ Host::Host() {
 Host::~Host() {
   GetScenes().Tell([](Component& component) { component.OnApplicationQuit(); });
   GetScenes().Close();
+  ResetStatics();
   while (!services.empty()) services.pop_back();
 }
 

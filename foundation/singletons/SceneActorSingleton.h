@@ -16,6 +16,7 @@
 #include "engine/registry/Value.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Statics.h"
 #include "foundation/Engine.h"
 
 namespace Solvane {
@@ -98,6 +99,7 @@ void SceneActorSingleton<T>::InitializeOnce(T& component) {
   if (initialized) return;
   initialized = &component;  // first, since Initialize may ask for the instance
   initializedAtLeastOnce = true;
+  ResetWhenHostEnds([] { initializedAtLeastOnce = false; });
   Self(component).Initialize();
 }
 

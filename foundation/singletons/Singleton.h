@@ -1,15 +1,21 @@
 #pragma once
 
+#include <utility>
+
+#include "engine/scene/Statics.h"
+
 namespace Solvane {
 
-/// The base of a plain object of which there is one, made when it is first asked for and kept as long as the
-/// program runs.
+/// The base of a plain object of which there is one, made when it is first asked for and kept until the
+/// host ends.
 template <class T>
 class Singleton {
 public:
   static T& Instance() {
     if (instance == nullptr) {
       instance = new T();  // before Initialize, which may ask for the instance
+      GantryEngine::ResetWhenHostEnds(
+          [] { delete static_cast<Singleton*>(std::exchange(instance, nullptr)); });
       static_cast<Singleton*>(instance)->Initialize();
     }
     return *instance;

@@ -1,10 +1,19 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "base/Exceptions.h"
+
 namespace Solvane {
+
+/// A command line that the program cannot follow. The message is one line for whoever typed it.
+class UsageException : public Exception {
+public:
+  using Exception::Exception;
+};
 
 /// What the program was started with: "-server test -verbose" gives "server" the value "test".
 class Arguments {
@@ -17,8 +26,20 @@ public:
   /// Whether it was given, with or without a value.
   bool GetBool(const std::string& arg) const { return parsedArgs.contains(arg); }
 
+  // Strict reading: each of these removes its key, and raises a UsageException for a bad value.
+  /// Whether a key that takes no value was given.
+  bool TakeFlag(const std::string& arg);
+  /// The value of a key, if it was given; `wanted` says in words what `valid` accepts.
+  std::optional<std::string> TakeText(const std::string& arg, bool (*valid)(const std::string&),
+                                      const std::string& wanted);
+  /// The number of a key, if it was given; both limits are included.
+  std::optional<int> TakeInt(const std::string& arg, int lowest, int highest);
+  /// Raises a UsageException for a key that nobody took, or a word that belongs to no key.
+  void RefuseRest() const;
+
 private:
   std::map<std::string, std::string> parsedArgs;
+  std::vector<std::string> strayWords;
 };
 
 }  // namespace Solvane

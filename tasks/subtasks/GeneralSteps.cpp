@@ -19,6 +19,7 @@ void RegisterTasks(GantryEngine::Registry& registry) {
   registry.Add<TaskManager>();
   registry.Add<TaskStatus>();
   registry.Add<FlagTrigger>();
+  AddGeneralSteps();
 }
 
 }  // namespace Solvane

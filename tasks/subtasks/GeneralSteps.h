@@ -16,7 +16,7 @@ void AddTransformSteps();
 void AddParticleSteps();
 void AddAppearanceSteps();
 
-/// The types of the script engine that scripts and templates can name.
+/// Registers the types of the script engine and adds the general steps. Call once a process.
 void RegisterTasks(GantryEngine::Registry& registry);
 
 }  // namespace Solvane

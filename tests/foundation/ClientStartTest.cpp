@@ -16,7 +16,8 @@ class ShippedResources : public FoundationTest {};
 
 /// A test reads every file, so that a mistake in one is found before a player finds it.
 TEST_F(ShippedResources, CanBeRead) {
-  auto& resources = AddShippedResources(host);
+  AddShippedResources();
+  auto& resources = GetResources();
   EXPECT_EQ(resources.CheckAll(), Lines()) << "These files are of no known kind";
   EXPECT_EQ(logged, Lines());
 }
@@ -38,9 +39,8 @@ class ClientStart : public FoundationTest {};
 
 /// From the first scene to the end, on a phone that nobody sees or hears.
 TEST_F(ClientStart, PlaysAnEvening) {
-  AddShippedResources(host);
-  auto& sounds =
-      static_cast<NullSoundDevice&>(AddSound(host, std::make_unique<NullSoundDevice>()).GetDevice());
+  AddShippedResources();
+  auto& sounds = static_cast<NullSoundDevice&>(GetSound().GetDevice());
   auto& phone =
       static_cast<NullAndroidBridge&>(host.Add<AndroidBridge>(std::make_unique<NullAndroidBridge>()));
   SceneNode::Create("Notifications")->AddComponent<GameNotifications>();

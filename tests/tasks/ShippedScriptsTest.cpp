@@ -1,14 +1,11 @@
 #include "engine/drawing/Drawing.h"
-#include "engine/drawing/null/NullGraphicsDevice.h"
-#include "tests/engine/resources/ShippedResources.h"
 #include "tests/tasks/ScriptCheck.h"
 #include "tests/tasks/TaskTest.h"
 
 namespace {
 
 TEST_F(TaskTest, ShippedScripts) {
-  AddDrawing(host, std::make_unique<NullGraphicsDevice>());
-  AddShippedResources(host);
+  AddShippedResources();
   LoadTasks("Data/task-config");
   EXPECT_EQ(ScriptCheck().Run(), Lines());
 

@@ -3,11 +3,9 @@
 #include <filesystem>
 #include <fstream>
 
-#include "engine/device/null/NullDevice.h"
 #include "engine/registry/Registry.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/TextResource.h"
-#include "engine/scene/SceneTypes.h"
 #include "tasks/runtime/TaskConfiguredManager.h"
 #include "tasks/script/TaskSettings.h"
 #include "tasks/subtasks/GeneralSteps.h"
@@ -19,16 +17,14 @@ using namespace Solvane;
 /// a line to `notes`.
 class TaskTest : public FoundationTest {
 protected:
-  TaskTest() {
-    static const bool registered = (Register(), true);
-    (void)registered;
+  explicit TaskTest(std::initializer_list<RegisterFunction> floors = {})
+      : FoundationTest({RegisterTasks, RegisterNote}) {
+    RegisterOnce(floors);
     notes.clear();
-    std::filesystem::remove_all(folder);
     std::filesystem::create_directories(folder / "Data/tasks");
     std::filesystem::copy_file(SOURCE_FOLDER "/resources/Data/tasks/steps.txt",
                                folder / "Data/tasks/steps.txt");
   }
-  ~TaskTest() override { std::filesystem::remove_all(folder); }
 
   void Write(const std::string& file, const std::string& text) { std::ofstream(folder / file) << text; }
 
@@ -70,17 +66,11 @@ protected:
   }
 
   inline static Lines notes;
-  const std::filesystem::path folder =
-      std::filesystem::path(testing::TempDir()) / ("tasks-" + std::to_string(getpid()));
-  Device& device = host.Add<Device>(std::make_unique<NullDevice>());
   const Ref<TaskManager> manager = SceneNode::Create("Tasks")->AddComponent<TaskManager>();
 
 private:
-  static void Register() {
+  static void RegisterNote(Registry&) {
     static constexpr StepRow STEPS[] = {{"Note", "text!", Note}};
-    RegisterScene(Registry::Instance());
-    RegisterTasks(Registry::Instance());
-    AddGeneralSteps();
     AddSteps("Test", STEPS);
   }
   static void Note(SubTask& step) { notes.push_back(step.GetParameterValue<std::string>("text")); }

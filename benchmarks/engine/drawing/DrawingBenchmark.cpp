@@ -14,8 +14,8 @@ namespace {
 /// All ships move, with their shadows, engine fires and trails.
 void FrameOfABattle(benchmark::State& state) {
   Host host;
-  AddShippedResources(host);
   AddDrawing(host, std::make_unique<NullGraphicsDevice>());
+  AddShippedResources(host);
   Battlefield field;
   field.AddFighters(int(state.range(0)));
   const auto frame = [&] {

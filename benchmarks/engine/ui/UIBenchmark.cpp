@@ -67,8 +67,8 @@ private:
 
 void FrameOfAScreen(benchmark::State& state) {
   Host host;
-  AddShippedResources(host);
   AddDrawing(host, std::make_unique<NullGraphicsDevice>());
+  AddShippedResources(host);
   Screen screen;
   const auto frame = [&] {
     if (state.range(0) != 0) screen.Change();
@@ -86,8 +86,8 @@ BENCHMARK(FrameOfAScreen)->ArgName("changes")->Arg(0)->Arg(20)->Unit(benchmark::
 /// Its nodes, its texts and the first frame, as when a player opens it.
 void OpenAScreen(benchmark::State& state) {
   Host host;
-  AddShippedResources(host);
   AddDrawing(host, std::make_unique<NullGraphicsDevice>());
+  AddShippedResources(host);
   for (auto _ : state) {
     const Screen screen;
     host.RunFrame(1 / 60.0F);
@@ -101,8 +101,8 @@ BENCHMARK(OpenAScreen)->Unit(benchmark::kMicrosecond);
 
 void FindTheGraphicUnderThePointer(benchmark::State& state) {
   Host host;
-  AddShippedResources(host);
   AddDrawing(host, std::make_unique<NullGraphicsDevice>());
+  AddShippedResources(host);
   Screen screen;
   host.RunFrame(1 / 60.0F);
   for (auto _ : state) benchmark::DoNotOptimize(GetCanvases().GetGraphicAt({5, 5}));

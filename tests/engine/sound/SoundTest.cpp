@@ -4,6 +4,8 @@
 #include <nlohmann/json.hpp>
 #include <thread>
 
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/null/NullGraphicsDevice.h"
 #include "engine/resources/TemplateValues.h"
 #include "engine/scene/Host.h"
 #include "engine/sound/Sound.h"
@@ -110,6 +112,7 @@ TEST(OpenALDevice, PlaysInItsOwnTime) {
 
 TEST(AudioSource, StandsInTemplates) {
   Host host;
+  AddDrawing(host, std::make_unique<NullGraphicsDevice>());
   AddShippedResources(host);
   const auto node = SceneNode::CreateApart("music");
   const auto source = node->AddComponent<AudioSource>();

@@ -14,8 +14,8 @@ namespace {
 class CanvasTest : public testing::Test {
 protected:
   CanvasTest() {
-    AddShippedResources(host);
     AddDrawing(host, std::make_unique<NullGraphicsDevice>(1000, 1920));
+    AddShippedResources(host);
   }
 
   static Ref<Canvas> AddCanvas(float depth) {

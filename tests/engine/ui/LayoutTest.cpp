@@ -11,8 +11,8 @@ namespace {
 class LayoutTest : public testing::Test {
 protected:
   LayoutTest() {
-    AddShippedResources(host);
     AddDrawing(host, std::make_unique<NullGraphicsDevice>());
+    AddShippedResources(host);
   }
 
   static RectTransform& Add(Transform* parent, Vector2 size) {

@@ -16,8 +16,8 @@ namespace {
 class TextTest : public testing::Test {
 protected:
   TextTest() {
-    AddShippedResources(host);
     AddDrawing(host, std::make_unique<NullGraphicsDevice>());
+    AddShippedResources(host);
   }
 
   /// The lines that a text has in a width, with what stands at their ends.

@@ -116,7 +116,7 @@ TEST_F(LocalizationTest, AChangeIsStoredAndToldOnce) {
   manager.SetCurrentLanguage(Language::es);
   EXPECT_THROW(manager.SetCurrentLanguage(Language::fr), KeyNotFoundException);
   EXPECT_EQ(manager.GetCurrentLanguage(), Language::es) << "A language that is not loaded changes nothing";
-  EXPECT_EQ(Preferences(folder).GetText("LanguageSelected"), "es");
+  EXPECT_EQ(Preferences(options.GetProfileFolder()).GetText("LanguageSelected"), "es");
   manager.RemoveLanguageChangedListener(listener.Get(), &Listener::Hear);
   GameLocalizationManager::Instance()->SetUserLanguage(Language::en);
   EXPECT_EQ(listener->heard, "en>es ");
@@ -167,7 +167,7 @@ TEST_F(LocalizationTest, AMissingLanguageLeavesKeysAsTexts) {
 
 /// On the texts that players get.
 TEST_F(LocalizationTest, WritesNumbersAndDurations) {
-  AddShippedResources(host);
+  AddShippedResources();
   Start(EN | ES, "Localization/templates", "Localization");
   const std::pair<int, const char*> durations[] = {
       {-5, "0s"},   {59, "59s"},     {60, "1m"},    {61, "1m 1s"},

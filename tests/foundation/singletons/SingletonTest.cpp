@@ -105,4 +105,12 @@ TEST(PlainSingleton, IsMadeOnFirstUse) {
   EXPECT_EQ(&Queue::Instance(), &Queue::Instance());
 }
 
+TEST(PlainSingleton, EndsWithTheHost) {
+  {
+    const Host host;
+    Queue::Instance().initialized = 5;
+  }
+  EXPECT_EQ(Queue::Instance().initialized, 1);
+}
+
 }  // namespace

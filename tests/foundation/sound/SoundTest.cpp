@@ -12,7 +12,7 @@ namespace {
 class SoundTest : public FoundationTest {
 protected:
   SoundTest() {
-    AddShippedResources(host);
+    AddShippedResources();
     Instantiate(GetResources().Load<SceneNode>("Managers/Sound"));
   }
 
@@ -22,8 +22,7 @@ protected:
     return static_cast<int>(device.sounds.size());
   }
 
-  NullSoundDevice& device =
-      static_cast<NullSoundDevice&>(AddSound(host, std::make_unique<NullSoundDevice>()).GetDevice());
+  NullSoundDevice& device = static_cast<NullSoundDevice&>(GetSound().GetDevice());
   Ref<AudioClip> shot, music;
   SoundManager* sound = nullptr;
 

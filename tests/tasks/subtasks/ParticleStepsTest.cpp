@@ -1,9 +1,7 @@
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/ParticleSystem.h"
-#include "engine/drawing/null/NullGraphicsDevice.h"
 #include "engine/resources/Instantiate.h"
 #include "tasks/script/TaskReader.h"
-#include "tests/engine/resources/ShippedResources.h"
 #include "tests/tasks/TaskTest.h"
 
 namespace {
@@ -12,8 +10,7 @@ namespace {
 class ParticleStepsTest : public TaskTest {
 protected:
   ParticleStepsTest() {
-    AddDrawing(host, std::make_unique<NullGraphicsDevice>());
-    AddShippedResources(host);
+    AddShippedResources();
     GetScenes().SetLayerName(5, "Tutorial");
   }
 

@@ -1,9 +1,7 @@
-#include "engine/animation/Animation.h"
 #include "engine/animation/Animator.h"
 #include "engine/drawing/Collider.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/MeshRenderer.h"
-#include "engine/drawing/null/NullGraphicsDevice.h"
 #include "tasks/runtime/TaskUtils.h"
 #include "tests/tasks/TaskTest.h"
 
@@ -26,7 +24,7 @@ protected:
 };
 
 /// "Name (x, y, z)" of a node with its place in the world, its parent's name behind it.
-std::string Place(const Value& value) {
+std::string DescribePlace(const Value& value) {
   const auto transform = TaskUtils::GetTransform(value);
   if (!transform) return value.ToString();
   const Transform* parent = transform->GetParent();
@@ -79,7 +77,8 @@ TEST_F(SceneStepsTest, NewNodes) {
       {"LoadResource(resourceName: \"Ship\", resource: result);", {}, "Ship (1, 2, 3)"},
       {"LoadResource(resourceName: \"None\", resource: result);", {}, ""},
   };
-  for (const auto& [steps, values, expected] : cases) EXPECT_EQ(Place(Run(steps, values)), expected) << steps;
+  for (const auto& [steps, values, expected] : cases)
+    EXPECT_EQ(DescribePlace(Run(steps, values)), expected) << steps;
 
   Run("CreateDelayedBlueprint(blueprintName: \"Ship\", initialDelay: 0.45, destroyTime: 0, blueprint: "
       "result);");
@@ -126,7 +125,6 @@ TEST_F(SceneStepsTest, NodesAndComponents) {
 }
 
 TEST_F(SceneStepsTest, ColorsFade) {
-  AddDrawing(host, std::make_unique<NullGraphicsDevice>());
   Material shared(*Shader::Find("Solid"));
   const auto surface = node->AddComponent<MeshRenderer>();
   surface->SetSharedMaterial(&shared);
@@ -149,7 +147,6 @@ TEST_F(SceneStepsTest, ColorsFade) {
 }
 
 TEST_F(SceneStepsTest, AnimationsPlay) {
-  AddAnimation(host);
   AnimatorController controller("Ship",
                                 R"({"states": {"Idle": {"length": 2, "loop": true}, "Wave": {"length": 1}},
                                             "transitions": [{"from": "Wave", "to": "Idle", "atEnd": true}]})");

@@ -1,0 +1,48 @@
+#include "engine/StartEngine.h"
+
+#include "engine/animation/Animation.h"
+#include "engine/animation/AnimationResources.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/DrawingResources.h"
+#include "engine/scene/Host.h"
+#include "engine/scene/SceneTypes.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundResources.h"
+#include "engine/ui/Canvases.h"
+#include "engine/ui/UIResources.h"
+#include "engine/ui/input/Input.h"
+#include "engine/ui/widgets/Widgets.h"
+
+namespace GantryEngine {
+
+void RegisterEngine(Registry& registry) {
+  RegisterScene(registry);
+  RegisterAnimation(registry);
+  RegisterDrawing(registry);
+  RegisterSound(registry);
+  RegisterUI(registry);
+  RegisterWidgets(registry);
+}
+
+void AddEngine(Host& host, Backends backends) {
+  Window& window = host.Add(std::move(backends.window));
+  host.Add(std::move(backends.device));
+  AddDrawing(host, std::move(backends.graphics));
+  AddUI(host);
+  AddAnimation(host);
+  AddSound(host, std::move(backends.sound));
+  AddPanels(host, std::move(backends.panels));
+  AddInput(host, window);
+}
+
+Resources& AddResources(Host& host, const std::filesystem::path& folder) {
+  const int displayHeight = GetDrawing().GetDevice().GetHeight();
+  Resources& resources = host.Add(std::make_unique<Resources>(folder));
+  AddAnimationKinds(resources);
+  AddDrawingKinds(resources, displayHeight);
+  AddSoundKinds(resources);
+  AddUIKinds(resources, displayHeight);
+  return resources;
+}
+
+}  // namespace GantryEngine

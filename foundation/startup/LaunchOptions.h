@@ -1,0 +1,35 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+#include "engine/scene/Service.h"
+
+namespace Solvane {
+
+class Arguments;
+
+/// What the client was started with, checked. It is a service of the host, so every floor may read it.
+struct LaunchOptions {
+  /// Takes the client's keys out of a command line. A bad value raises a UsageException.
+  static LaunchOptions Take(Arguments& arguments);
+  /// The client's keys, one a line, as -help lists them.
+  static const char* GetHelp();
+
+  /// The folder of this player's preferences and files. Each server has its own, so that credentials never
+  /// reach another one.
+  std::filesystem::path GetProfileFolder() const;
+
+  std::string profile = "default";  // -profile: a name, never a path
+  std::string server;               // -server: the game server's address; empty for the offline server
+  bool tutorial = false;            // -tutorial
+  std::string listen;               // -listen: where the development battle server listens; empty for nowhere
+  int port = 0;                     // -port: of that server and the offline matchmaking; 0 when not given
+  bool dev = false;                 // -dev
+  std::string scene = "Start";      // -scene: the first one
+  std::filesystem::path profilesFolder;  // holds all profiles
+};
+
+inline LaunchOptions& GetLaunchOptions() { return GantryEngine::GetService<LaunchOptions>(); }
+
+}  // namespace Solvane
