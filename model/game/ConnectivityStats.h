@@ -1,0 +1,26 @@
+#pragma once
+
+namespace GameServer {
+
+/// Counts connection failures in a row. A reload tells the player when one of the counts is above two.
+class ConnectivityStats {
+public:
+  int GetMatchmakingErrors() const { return matchmakingErrors; }
+  void IncrementMatchmakingErrors() { ++matchmakingErrors; }
+  void ResetMatchmakingErrors() { matchmakingErrors = 0; }
+
+  int GetLoginErrors() const { return loginErrors; }
+  void IncrementLoginErrors() { ++loginErrors; }
+  void ResetLoginErrors() { loginErrors = 0; }
+
+  int GetRealtimeServerErrors() const { return realtimeServerErrors; }
+  void IncrementRealtimeServerErrors() { ++realtimeServerErrors; }
+  void ResetRealtimeServerErrors() { realtimeServerErrors = 0; }
+
+private:
+  int matchmakingErrors = 0;
+  int loginErrors = 0;
+  int realtimeServerErrors = 0;
+};
+
+}  // namespace GameServer

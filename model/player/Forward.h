@@ -1,0 +1,60 @@
+#pragma once
+
+// What the player's records need of the engine and the catalogs, by name only, and what they all share.
+//
+// The records are read from the game server's replies. A member that a reply leaves out is zero or empty,
+// never null, and null entries of a list are dropped. Records that screens and requests hold on to (player,
+// deck, card, chest, quest, offer) are shared objects; the others are plain members of their parent.
+
+#include <algorithm>
+#include <cstdint>
+#include <limits>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/registry/Value.h"
+
+namespace GameCatalog {
+class CardDefinition;
+class CardParameterLevel;
+class CardsCatalog;
+class CardsParametersLevelsCatalog;
+class Catalogs;
+class ChestDefinition;
+class ChestsCatalog;
+class GameConstants;
+class MapDefinition;
+class PlayerLevelsCatalog;
+class QuestDefinition;
+class QuestsCatalog;
+}  // namespace GameCatalog
+
+namespace GamePlayer {
+
+class PlayerData;
+
+/// The largest amount, price or remaining time.
+constexpr int MAX_AMOUNT = std::numeric_limits<int>::max();
+
+/// The nearest number that an int can hold.
+constexpr int ClampToInt(std::int64_t value) {
+  return static_cast<int>(std::clamp<std::int64_t>(value, std::numeric_limits<int>::min(), MAX_AMOUNT));
+}
+
+/// The seconds from one server time to another. Saturates, since a reply may hold any number.
+constexpr std::int64_t SecondsBetween(std::int64_t from, std::int64_t to) {
+  std::int64_t seconds = 0;
+  if (!__builtin_sub_overflow(to, from, &seconds)) return seconds;
+  return to > from ? std::numeric_limits<std::int64_t>::max() : std::numeric_limits<std::int64_t>::min();
+}
+
+/// The seconds left until `end`; 0 once it has passed.
+constexpr int SecondsUntil(std::int64_t end, std::int64_t now) {
+  return std::max(0, ClampToInt(SecondsBetween(now, end)));
+}
+
+/// A described record as a text for the log: "[CurrencyData: amount=5]".
+std::string BracketText(const GantryEngine::Value& record);
+
+}  // namespace GamePlayer
