@@ -1,0 +1,73 @@
+#include "model/catalogs/PowerUpDefinition.h"
+
+#include "foundation/simulation/SimulationTypes.h"
+#include "model/catalogs/Catalogs.h"
+#include "model/views/ViewCatalogs.h"
+
+namespace GameCatalog {
+
+void PowerUpDefinition::Describe(Class<PowerUpDefinition>& c) {
+  c.Name("GameCatalog.Model.PowerUpDefinition")
+      .Extends<BaseCatalogEntry>()
+      .Extends<IPowerUpDefinition>()
+      .Field<&PowerUpDefinition::powerUpType>("PowerUpType")
+      .Field<&PowerUpDefinition::nestedPowerUpIds>("NestedPowerUpIds")
+      .Field<&PowerUpDefinition::onlyOnce>("OnlyOnce")
+      .Field<&PowerUpDefinition::width>("Width")
+      .Field<&PowerUpDefinition::radius>("Radius")
+      .Field<&PowerUpDefinition::boost>("Boost")
+      .Field<&PowerUpDefinition::speed>("Speed")
+      .Field<&PowerUpDefinition::attackDelay>("AttackDelay")
+      .Field<&PowerUpDefinition::trackObjectId>("TrackObjectId")
+      .Field<&PowerUpDefinition::unitId>("UnitId")
+      .Field<&PowerUpDefinition::projectileId>("ProjectileId")
+      .Field<&PowerUpDefinition::amount>("Amount");
+  c.Property<&PowerUpDefinition::GetView>("View").JsonIgnore();
+}
+
+std::shared_ptr<PowerUpViewDefinition> PowerUpDefinition::GetView() const {
+  const auto view = ViewCatalogs::Instance().GetPowerUps().FindById(GetId());
+  return view != nullptr ? view : std::make_shared<PowerUpViewDefinition>();
+}
+
+void PowerUpDefinition::InitDependencies(const Catalogs& catalogs) {
+  levelDefinitions = catalogs.GetPowerUpsLevels().FindAllLevelsByPowerUpId(GetId());
+  if (levelDefinitions.empty()) LogValidationError("Missing level definitions for power up " + GetId());
+  nestedPowerUps.clear();
+  nestedOwners.clear();
+}
+
+void PowerUpsCatalog::OnInitDependencies(const Catalogs& catalogs) {
+  Visits visits;
+  for (const auto& powerUp : entries) Link(*powerUp, catalogs, visits);
+}
+
+bool PowerUpsCatalog::Link(PowerUpDefinition& powerUp, const Catalogs& catalogs, Visits& visits) {
+  Visit& visit = visits[&powerUp];
+  if (visit != Visit::NotYet) return visit == Visit::Done;
+  visit = Visit::OnPath;
+
+  for (const std::string& id : powerUp.nestedPowerUpIds) {
+    const auto nested = FindById(id);
+    if (nested != nullptr && !Link(*nested, catalogs, visits)) {
+      powerUp.LogValidationError("Circular reference to power up " + id);
+      continue;
+    }
+    powerUp.nestedPowerUps.push_back(nested.get());
+    powerUp.nestedOwners.push_back(nested);
+  }
+  if (const auto unit = catalogs.GetUnits().FindById(powerUp.unitId))
+    for (auto* link :
+         {&unit->spawnPowerUpDefinition, &unit->attackPowerUpDefinition, &unit->deathPowerUpDefinition}) {
+      // A copy, since the walk may come to the same unit again and cut this link.
+      const auto triggered = *link;
+      if (triggered == nullptr || Link(*triggered, catalogs, visits)) continue;
+      unit->LogValidationError("Circular reference to power up " + triggered->GetId());
+      link->reset();
+    }
+
+  visit = Visit::Done;
+  return true;
+}
+
+}  // namespace GameCatalog
