@@ -1,6 +1,6 @@
 #include "model/catalogs/CardDefinition.h"
 
-#include "foundation/simulation/SimulationTypes.h"
+#include "foundation/simulation/FixedPointTypes.h"
 #include "model/catalogs/Catalogs.h"
 #include "model/views/ViewCatalogs.h"
 

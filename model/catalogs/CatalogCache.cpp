@@ -8,7 +8,7 @@ namespace GameCatalog {
 
 std::shared_ptr<Catalogs> CatalogCache::GetFromCache(const std::string& catalogId) {
   if (catalogId.empty() || GetPreferences().GetText(CachedCatalogIdKey) != catalogId) return nullptr;
-  return JsonUtils::ToObject<std::shared_ptr<Catalogs>>(GetPreferences().GetText(CachedCatalogJsonKey));
+  return JsonUtils::ToObject<Catalogs>(GetPreferences().GetText(CachedCatalogJsonKey));
 }
 
 void CatalogCache::SaveToCache(const std::string& catalogId, const std::string& catalogsJson) {

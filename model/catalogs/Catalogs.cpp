@@ -45,6 +45,8 @@ void Catalogs::SetInstance(std::shared_ptr<Catalogs> catalogs) {
 
 void Catalogs::LoadFromJson(std::string_view json) { SetInstance(FromJson<std::shared_ptr<Catalogs>>(json)); }
 
+void Catalogs::Reset() { installedCatalogs.reset(); }
+
 void Catalogs::Init() {
   // In the first pass a catalog may rely only on those before it.
   const std::pair<Catalog*, const char*> inOrder[] = {{gameConstants.get(), "GameConstants"},

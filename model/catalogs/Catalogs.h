@@ -36,6 +36,8 @@ public:
   static void SetInstance(std::shared_ptr<Catalogs> catalogs);
   /// Reads a document and installs it. An unreadable text throws and leaves the installed root in place.
   static void LoadFromJson(std::string_view json);
+  /// Drops the installed root.
+  static void Reset();
 
   /// Indexes, validates and links all catalogs. Faults of entries are logged; faults of structure throw.
   void Init();

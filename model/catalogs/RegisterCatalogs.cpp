@@ -1,11 +1,15 @@
 #include "model/catalogs/RegisterCatalogs.h"
 
+#include "engine/scene/Statics.h"
 #include "model/catalogs/Catalogs.h"
 #include "model/views/ViewCatalogs.h"
 
 namespace GameCatalog {
 
 void RegisterCatalogs(Registry& r) {
+  ResetWhenHostEnds(Catalogs::Reset);
+  ResetWhenHostEnds(ViewCatalogs::Reset);
+
   r.Add<Catalogs>();
   r.Add<CardDefinition>();
   r.Add<CardLevelDefinition>();

@@ -1,7 +1,7 @@
 #include "model/catalogs/UnitLevelDefinition.h"
 
 #include "base/Strings.h"
-#include "foundation/simulation/SimulationTypes.h"
+#include "foundation/simulation/FixedPointTypes.h"
 #include "model/catalogs/Catalogs.h"
 
 namespace GameCatalog {

@@ -1,6 +1,6 @@
 #include "model/views/BotReactionViewDefinition.h"
 
-#include "foundation/simulation/SimulationTypes.h"
+#include "foundation/simulation/FixedPointTypes.h"
 
 namespace GameCatalog {
 

@@ -45,6 +45,8 @@ void ViewCatalogs::LoadFromResources(const Catalogs& catalogs) {
   GetResources().Release(resource);
 }
 
+void ViewCatalogs::Reset() { loadedViewCatalogs.reset(); }
+
 void ViewCatalogs::Init(const Catalogs& catalogs) {
   const std::pair<Catalog*, const char*> inOrder[] = {
       {units.get(), "Units"},         {cards.get(), "Cards"},

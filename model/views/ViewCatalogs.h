@@ -28,6 +28,8 @@ public:
   static void LoadFromJson(std::string_view json, const Catalogs& catalogs);
   /// Loads the packaged document, the resource "Catalogs/ViewCatalogs", and releases its text.
   static void LoadFromResources(const Catalogs& catalogs);
+  /// Drops the loaded root.
+  static void Reset();
 
   /// Indexes and validates all view catalogs; they have no links.
   void Init(const Catalogs& catalogs);
