@@ -105,9 +105,9 @@ void Canvases::BuildGraphics() {
 
 Font* Canvases::GetDefaultFont() {
   if (!usualFont && !fontMissing) {
-    usualFont = GetResources().Load<Font>("Fonts/Main");
+    usualFont = GetResources().Load<Font>("Fonts/Text");
     fontMissing = !usualFont;
-    if (fontMissing) GetLog().Error("There is no font Fonts/Main: texts stay empty");
+    if (fontMissing) GetLog().Error("There is no font Fonts/Text: texts stay empty");
   }
   return usualFont.Get();
 }

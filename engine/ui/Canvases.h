@@ -32,7 +32,7 @@ public:
 
   /// Of the display for a canvas unit.
   float GetPixelsPerUnit() const;
-  /// What texts without a font are written in, "Fonts/Main", or null when it is missing, which is logged.
+  /// What texts without a font are written in, "Fonts/Text", or null when it is missing, which is logged.
   Font* GetDefaultFont();
 
 private:

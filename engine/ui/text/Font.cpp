@@ -17,6 +17,7 @@ Font::~Font() = default;
 std::unique_ptr<Font> Font::Read(const ResourceFile& resource) {
   auto font = std::make_unique<Font>(resource.GetName());
   const auto document = ParseJson(resource.ReadText());
+  font->allCapitals = document.value("capitals", false);
   for (const std::string entry : document.at("files")) {
     const auto colon = entry.rfind(':');
     const std::string file = entry.substr(0, colon);

@@ -1,11 +1,12 @@
 #pragma once
 
-// The letters of texts. A font is a resource, "Fonts/Main.font":
+// The letters of texts. A font is a resource, "Fonts/Text.font":
 //
 //   {"files": ["NotoSans-Bold.ttf", "NotoSansCJK-Bold.ttc:0"]}
 //
 // Each file helps out where those before it lack a letter. They stand beside it or among the fonts of the
-// system; a number chooses one of several fonts in a file.
+// system; a number chooses one of several fonts in a file. With "capitals": true, every text is drawn in
+// capital letters.
 
 #include <cstdint>
 #include <memory>
@@ -40,6 +41,9 @@ public:
   /// On the newest page of the atlas, drawn for a size in pixels.
   const Glyph& GetGlyph(int file, unsigned glyph, int pixels);
 
+  /// Whether the font draws small letters as capitals.
+  bool AllCapitals() const { return allCapitals; }
+
   // In font sizes.
   float GetAscent() const { return ascent; }
   float GetLineHeight() const { return lineHeight; }
@@ -53,6 +57,7 @@ private:
   std::unordered_map<std::uint64_t, Glyph> glyphs;
   float ascent = 1;
   float lineHeight = 1.2F;
+  bool allCapitals = false;
 };
 
 }  // namespace GantryEngine

@@ -17,7 +17,7 @@ public:
   const std::string& GetText() const { return text; }
   void SetText(std::string value);
   Ref<Font> GetFont() const { return font; }
-  /// None for the game's usual one, "Fonts/Main".
+  /// None for the game's usual one, "Fonts/Text".
   void SetFont(Ref<Font> value);
   /// In canvas units.
   float GetFontSize() const { return fontSize; }

@@ -1,6 +1,7 @@
 #include "engine/ui/text/TextShape.h"
 
 #include <algorithm>
+#include <glib.h>
 #include <linebreak.h>
 
 #include "engine/ui/text/Font.h"
@@ -71,6 +72,7 @@ TextShape::TextShape(const std::string& text, const Font& font) {
   for (char32_t& value : values) {
     if (value == '\t') value = ' ';
     if ((value < ' ' && value != '\n') || value == 0x7F) value = INVISIBLE;
+    if (font.AllCapitals()) value = g_unichar_toupper(value);
   }
 
   // Letters that follow each other in one file are shaped together.

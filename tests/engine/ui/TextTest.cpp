@@ -22,7 +22,7 @@ protected:
 
   /// The lines that a text has in a width, with what stands at their ends.
   static std::string GetLines(const std::string& text, float width) {
-    TextShape shape(text, *GetResources().Load<Font>("Fonts/Main"));
+    TextShape shape(text, *GetResources().Load<Font>("Fonts/Text"));
     shape.Break(width);
     const auto index = [&](std::size_t letter) {
       return letter < shape.GetLetters().size() ? shape.GetLetters()[letter].index : text.size();
@@ -52,6 +52,17 @@ TEST_F(TextTest, LinesEndWhereReadersExpectIt) {
            {"\xFF\xC3(\xE6\x98", "[\xFF\xC3(\xE6\x98]", 0},
        })
     EXPECT_EQ(GetLines(test.text, test.width), test.lines) << test.text;
+}
+
+TEST_F(TextTest, TheDisplayFontWritesCapitals) {
+  const auto glyphs = [](const char* text, const char* font) {
+    const TextShape shape(text, *GetResources().Load<Font>(font));
+    std::vector<unsigned> found;
+    for (const auto& letter : shape.GetLetters()) found.push_back(letter.glyph);
+    return found;
+  };
+  EXPECT_EQ(glyphs("¡Cañón ×2!", "Fonts/Display"), glyphs("¡CAÑÓN ×2!", "Fonts/DisplayMixedCase"));
+  EXPECT_NE(glyphs("1h 24m", "Fonts/Display"), glyphs("1h 24m", "Fonts/DisplayMixedCase"));
 }
 
 TEST_F(TextTest, CaretsStandBetweenLetters) {
@@ -128,7 +139,7 @@ TEST(MissingFont, CostsNoMoreThanItsTexts) {
   text->SetText("unseen");
   host.RunFrame(0.1F);
   host.RunFrame(0.1F);
-  EXPECT_EQ(errors, std::vector<std::string>{"There is no font Fonts/Main: texts stay empty"});
+  EXPECT_EQ(errors, std::vector<std::string>{"There is no font Fonts/Text: texts stay empty"});
   EXPECT_EQ(text->GetContentSize(Axis::Horizontal), 0);
   text->SetFont(GetResources().Load<Font>("Fonts/Other"));
   EXPECT_EQ(errors.back(), "Fonts/Other.font: there is no font file NoSuchFont.ttf");
