@@ -6,6 +6,7 @@
 #include "engine/drawing/null/NullGraphicsDevice.h"
 #include "engine/ui/Atlas.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/UIResources.h"
 #include "engine/ui/text/Text.h"
 #include "tests/engine/resources/ShippedResources.h"
 
