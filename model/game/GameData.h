@@ -2,7 +2,7 @@
 
 #include "model/game/ConnectivityStats.h"
 #include "model/game/PlayerUtils.h"
-#include "model/player/Forward.h"
+#include "model/player/Records.h"
 
 namespace GamePlayer {
 
@@ -13,6 +13,8 @@ public:
 
   /// Stores the outcome of a login.
   static void Init(std::string id, std::string token, std::string role, std::shared_ptr<PlayerData> player);
+  /// Goes back to the state before the first login, counters and constants included. Runs when the host ends.
+  static void Reset();
 
   /// The account's login id; empty before the first login.
   static const std::string& GetId();

@@ -84,7 +84,8 @@ public:
 
 private:
   void OnDeserialized() { std::erase(ownedCards, nullptr); }
-  const std::vector<int>& GetSelectedCardsIds(int stockId) const;
+  bool Holds(const StockData& stock, std::string_view cardType) const;
+  static std::vector<int> IdsOf(const CardList& cards);
 
   CardList ownedCards;
   std::vector<StockData> stocks;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/player/Forward.h"
+#include "model/player/Records.h"
 
 namespace GamePlayer {
 

@@ -3,7 +3,7 @@
 // A quest stores no progress. It remembers where a lifetime counter of the player stood when it was given,
 // and its progress is the counter's growth since.
 
-#include "model/player/Forward.h"
+#include "model/player/Records.h"
 
 namespace GameQuest {
 

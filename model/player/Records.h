@@ -1,6 +1,6 @@
 #pragma once
 
-// What the player's records need of the engine and the catalogs, by name only, and what they all share.
+// What the player's records share: the catalogs' classes by name, and arithmetic that cannot overflow.
 //
 // The records are read from the game server's replies. A member that a reply leaves out is zero or empty,
 // never null, and null entries of a list are dropped. Records that screens and requests hold on to (player,
@@ -52,6 +52,14 @@ constexpr std::int64_t SecondsBetween(std::int64_t from, std::int64_t to) {
 /// The seconds left until `end`; 0 once it has passed.
 constexpr int SecondsUntil(std::int64_t end, std::int64_t now) {
   return std::max(0, ClampToInt(SecondsBetween(now, end)));
+}
+
+/// An id above those of all the records, and at least 1.
+template <class Record>
+int NextIdAfter(const std::vector<std::shared_ptr<Record>>& records) {
+  std::int64_t highest = 0;
+  for (const auto& record : records) highest = std::max<std::int64_t>(highest, record->GetId());
+  return ClampToInt(highest + 1);
 }
 
 /// A described record as a text for the log: "[CurrencyData: amount=5]".
