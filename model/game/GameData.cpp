@@ -1,6 +1,7 @@
 #include "model/game/GameData.h"
 
 #include "model/catalogs/Catalogs.h"
+#include "model/catalogs/GameConstants.h"
 #include "model/player/PlayerData.h"
 
 namespace GamePlayer {
@@ -41,7 +42,7 @@ GameServer::ConnectivityStats& GameData::GetConnectionStats() { return GetSessio
 GameCatalog::GameConstants& GameData::GetGameConstants() { return GetSession().gameConstants; }
 
 std::shared_ptr<GameCatalog::MapDefinition> GameData::GetCurrentMap() {
-  return GetPlayer() ? GameCatalog::Catalogs::Instance()->GetMaps().FindByMMR(GetPlayer()->GetMMR())
+  return GetPlayer() ? GameCatalog::Catalogs::Instance().GetMaps().FindByMMR(GetPlayer()->GetMMR())
                      : nullptr;
 }
 

@@ -29,7 +29,7 @@ public:
 
   /// The player's state; null before the first login.
   static const std::shared_ptr<PlayerData>& GetPlayer();
-  /// The map that the player's rating has reached; null without a player or maps.
+  /// The map that the player's rating has reached; null without a player.
   static std::shared_ptr<GameCatalog::MapDefinition> GetCurrentMap();
 
   /// The counts of connection failures, which outlast reloads.

@@ -36,7 +36,7 @@ Solvane::Optional<std::shared_ptr<CardParameterLevel>> CardData::GetNextLevelPar
 
 bool CardData::HasNextLevel(const CardsCatalog& cards) const {
   const auto definition = GetDefinition(cards);
-  return definition && NextLevel() < Catalogs::Instance()->GetCardsParametersLevels().GetMaxCardLevelByRarity(
+  return definition && NextLevel() < Catalogs::Instance().GetCardsParametersLevels().GetMaxCardLevelByRarity(
                                          definition->GetCardRarity());
 }
 

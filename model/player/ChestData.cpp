@@ -2,6 +2,7 @@
 
 #include "engine/registry/Conversion.h"
 #include "model/catalogs/Catalogs.h"
+#include "model/catalogs/GameConstants.h"
 #include "model/game/GameData.h"
 
 namespace GamePlayer {

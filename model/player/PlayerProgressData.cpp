@@ -27,7 +27,7 @@ bool PlayerProgressData::HasNextLevel(const GameCatalog::PlayerLevelsCatalog& pl
 }
 
 int PlayerProgressData::GetNextLevelRequiredXp(const GameCatalog::PlayerLevelsCatalog& playerLevels) const {
-  return HasNextLevel(playerLevels) ? playerLevels.FindByLevel(level + 1)->GetXp() : 0;
+  return HasNextLevel(playerLevels) ? playerLevels.FindByLevel(level + 1)->GetXP() : 0;
 }
 
 }  // namespace GamePlayer
