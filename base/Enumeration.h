@@ -33,7 +33,7 @@ concept NamedEnum = std::is_enum_v<E> && requires(E e) {
   EnumTable(e);
 };
 
-/// The member's name; a value without one reads as its number.
+/// An enumerator's name; a value without one reads as its number.
 template <NamedEnum E>
 std::string EnumText(E value) {
   static constexpr auto table = EnumTable(E{});

@@ -14,7 +14,7 @@ public:
   using std::runtime_error::runtime_error;
 };
 
-/// The object is in no state to do this.
+/// An operation was called in a state that does not allow it.
 class InvalidOperationException : public Exception {
 public:
   using Exception::Exception;

@@ -37,14 +37,14 @@ public:
   FiniteStateMachine(const FiniteStateMachine&) = delete;
   FiniteStateMachine& operator=(const FiniteStateMachine&) = delete;
 
-  /// An id that exists raises an ArgumentException.
+  /// Adds a state. A duplicate id raises an ArgumentException.
   FSMState& AddState(int stateId, const std::string& stateName);
 
   /// Both return whether the state exists. An unknown one leaves no current state, or no pending change.
   bool SetInitialState(int state);
   bool ChangeToState(int newState);
 
-  /// Flags of the owner, cleared at every change of state. Returns whether the flag is new.
+  /// Sets a trigger, a flag that is cleared at every change of state. Returns whether it was not yet set.
   bool SetTrigger(std::string_view triggerName);
   void ClearTrigger(std::string_view triggerName) { std::erase(triggers, triggerName); }
   void ClearAllTriggers() { triggers.clear(); }

@@ -32,6 +32,9 @@ Optional<T> ReadWhole(std::string_view text) {
 
 Optional<double> ReadNumber(std::string_view text) { return ReadWhole<double>(text); }
 Optional<long long> ReadInteger(std::string_view text) { return ReadWhole<long long>(text); }
+Optional<unsigned long long> ReadUnsigned(std::string_view text) {
+  return ReadWhole<unsigned long long>(text);
+}
 
 Optional<bool> ReadBool(std::string_view text) {
   text = Trim(text);

@@ -28,7 +28,7 @@ public:
 
   T ValueOr(T fallback) const { return hasValue ? value : std::move(fallback); }
 
-  /// As above, but the fallback is made only when it is needed.
+  /// The value, or a fallback that is computed only when it is needed.
   template <class F>
   requires std::is_invocable_r_v<T, F> T ValueOr(F&& makeFallback)
   const { return hasValue ? value : std::forward<F>(makeFallback)(); }
@@ -55,7 +55,7 @@ private:
   bool hasValue = false;
 };
 
-/// Holds `value` whatever it is, a missing reference included.
+/// An Optional that holds `value`, even a null reference.
 template <class T>
 Optional<T> Just(T value) {
   return Optional<T>(std::move(value));

@@ -6,7 +6,7 @@
 
 namespace Solvane {
 
-/// Without the blanks and line ends around it.
+/// The text without leading and trailing whitespace.
 constexpr std::string_view Trim(std::string_view text) {
   constexpr std::string_view blanks = " \t\r\n";
   const auto first = text.find_first_not_of(blanks);
@@ -26,7 +26,7 @@ inline std::vector<std::string_view> Split(std::string_view text, char separator
   return pieces;
 }
 
-/// Equal but for the case of the letters a to z, in every locale.
+/// Compares two texts, ignoring the case of ASCII letters regardless of the locale.
 constexpr bool EqualsIgnoreCase(std::string_view a, std::string_view b) {
   const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; };
   return std::equal(a.begin(), a.end(), b.begin(), b.end(),

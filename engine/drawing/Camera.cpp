@@ -25,18 +25,19 @@ void Camera::OnDisable() {
 }
 
 Rect Camera::GetPixelRect() const {
-  const Texture* texture = targetTexture.Get();
-  const GraphicsDevice& device = GetDrawing().GetDevice();
-  const auto width = float(texture != nullptr ? texture->GetWidth() : device.GetWidth());
-  const auto height = float(texture != nullptr ? texture->GetHeight() : device.GetHeight());
-  return {viewport.x * width, viewport.y * height, viewport.width * width, viewport.height * height};
+  const Rect whole = targetTexture
+                         ? Rect{0, 0, float(targetTexture->GetWidth()), float(targetTexture->GetHeight())}
+                         : GetDrawing().GetScreenRect();
+  return {whole.x + viewport.x * whole.width, whole.y + viewport.y * whole.height,
+          viewport.width * whole.width, viewport.height * whole.height};
 }
 
 View Camera::GetView(float aspect) const {
   const Transform& place = GetTransform();
+  const float degrees = std::atan(HalfHeightAt(1)) * 360 / std::numbers::pi_v<float>;
   const Matrix projection = orthographic
                                 ? Matrix::Orthographic(orthographicSize, aspect, nearClipPlane, farClipPlane)
-                                : Matrix::Perspective(fieldOfView, aspect, nearClipPlane, farClipPlane);
+                                : Matrix::Perspective(degrees, aspect, nearClipPlane, farClipPlane);
   // Without scale: a camera below a canvas, whose units are small, sees as far as any other.
   const Matrix toCamera = Matrix::Place(place.GetPosition(), place.GetRotation(), Vector3::one).GetInverse();
   return {place.GetPosition(), place.GetRotation(), projection * toCamera};
@@ -65,7 +66,8 @@ Ray Camera::ScreenPointToRay(Vector2 pixel) const {
 }
 
 float Camera::HalfHeightAt(float distance) const {
-  return std::tan(fieldOfView * std::numbers::pi_v<float> / 360) * distance;
+  const float factor = targetTexture ? 1 : GetDrawing().GetHeightFactor();
+  return std::tan(fieldOfView * std::numbers::pi_v<float> / 360) * factor * distance;
 }
 
 void Camera::Render() {

@@ -61,7 +61,7 @@ public:
   Color backgroundColor{0, 0, 0, 1};
   bool orthographic = false;
   float orthographicSize = 5;  // half the height that it sees
-  float fieldOfView = 60;      // degrees, from the lower to the upper edge
+  float fieldOfView = 60;      // vertical, in degrees; wider on screens taller than 9:16
   float nearClipPlane = 0.3F, farClipPlane = 1000;
   float depth = 0;
   std::uint32_t cullingMask = ~0U;  // a bit for each layer that it draws

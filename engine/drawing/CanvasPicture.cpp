@@ -31,13 +31,13 @@ void CanvasPicture::Add(const CanvasMesh& added, const Matrix& place, const Canv
   if (graphics[count] != next) Write(graphics[count] = next, added);
   ++count;
 
-  static const Shader& usual = *Shader::Find("Graphic");
+  static const Shader& plain = *Shader::Find("Graphic");
   static const Shader& grey = *Shader::Find("GreyGraphic");
   const Material* material = look.material.Get();
   Run run;
   run.call = {.shader = material != nullptr ? &material->GetShader()
                         : look.grey         ? &grey
-                                            : &usual,
+                                            : &plain,
               .texture = uploads.Get(look.texture.Get()),
               .clip = look.clip,
               .mesh = mesh,
@@ -115,7 +115,11 @@ void CanvasPicture::DrawGraphics(std::span<const Run> some) {
 }
 
 void CanvasPicture::DrawModels(const Run& run, const View& view) {
-  device.ClearDepth();
+  // Models that are all cut off at one rectangle need only that part of the depth buffer.
+  std::optional<Rect> clip = models[run.firstModel].clip;
+  for (int i = run.firstModel; i < run.firstModel + run.modelCount; ++i)
+    if (models[i].clip != clip) clip.reset();
+  device.ClearDepth(clip);
   list.Start(view);
   for (int i = run.firstModel; i < run.firstModel + run.modelCount; ++i) {
     list.SetClip(models[i].clip);

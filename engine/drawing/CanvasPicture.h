@@ -35,7 +35,7 @@ struct CanvasMesh {
   std::vector<Vertex> vertices;        // in the space of the graphic's node
   std::vector<std::uint32_t> indices;  // three a triangle
 
-  /// Call it after every change of the two.
+  /// Marks the mesh as changed; call it after editing the vertices or indices.
   void Touch() { version = ++lastVersion; }
 
 private:
@@ -47,7 +47,7 @@ private:
 /// What graphics must have in common to be drawn together.
 struct CanvasLook {
   Ref<Texture> texture = {};      // none is plain white
-  Ref<Material> material = {};    // none is the usual look of graphics
+  Ref<Material> material = {};    // none is the default material
   std::optional<Rect> clip = {};  // in pixels of the window: nothing is drawn outside
   bool grey = false;              // without its colours, unless the material says how it looks
   friend bool operator==(const CanvasLook&, const CanvasLook&) = default;
@@ -56,9 +56,9 @@ struct CanvasLook {
 /// What a canvas shows, in drawing order.
 class CanvasPicture {
 public:
-  /// A graphic at its node's place; `tint` is what canvas groups and controls make of its colours.
+  /// Adds a graphic at its node's placement; `tint` comes from canvas groups and controls.
   void Add(const CanvasMesh& mesh, const Matrix& place, const CanvasLook& look, Color tint = WHITE);
-  /// Models, particles or a trail.
+  /// Adds a model, particle system or trail.
   void Add(Renderer& model, const std::optional<Rect>& clip = {});
 
   CanvasPicture(GraphicsDevice& device, Uploads& uploads, DrawList& list);
@@ -70,7 +70,7 @@ public:
   void Draw(CanvasContent& canvas, const View& view);
 
 private:
-  /// A graphic as it stands in the vertices.
+  /// A graphic's range in the vertex and index buffers.
   struct Graphic {
     std::uint64_t version = 0;
     Matrix place;
@@ -82,7 +82,7 @@ private:
     Renderer* renderer;
     std::optional<Rect> clip;
   };
-  /// Graphics of one look, or else some models.
+  /// A batch: graphics that share a draw call, or consecutive models.
   struct Run {
     DrawCall call = {};
     Color color = WHITE;
@@ -113,18 +113,18 @@ private:
   std::vector<Instance> instances;
 };
 
-/// What the drawing service asks a canvas.
+/// Implemented by canvases, for the drawing service.
 class CanvasContent {
 public:
   virtual ~CanvasContent() = default;
 
-  /// Everything below this node is the canvas's.
+  /// The canvas's node; the canvas draws everything below it.
   virtual const Transform& GetRoot() const = 0;
   /// The camera that draws it. It draws nothing else, even while the canvas is not visible.
   virtual Ref<Camera> GetCamera() const = 0;
   /// False for a canvas that is disabled or covered: what stands below it is not drawn at all.
   virtual bool Visible() const = 0;
-  /// Lists what it shows, the lowest first.
+  /// Adds the canvas's content to the picture, back to front.
   virtual void Paint(CanvasPicture& picture) = 0;
 };
 

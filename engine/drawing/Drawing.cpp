@@ -1,6 +1,7 @@
 #include "engine/drawing/Drawing.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/drawing/Renderer.h"
 #include "engine/scene/Host.h"
@@ -17,6 +18,18 @@ Drawing& AddDrawing(Host& host, std::unique_ptr<GraphicsDevice> device) {
 Drawing::Drawing(std::unique_ptr<GraphicsDevice> given)
     : device(std::move(given)), uploads(*device), list(*device, uploads) {}
 
+Rect Drawing::GetScreenRect() const {
+  const auto windowWidth = float(device->GetWidth());
+  const auto height = float(device->GetHeight());
+  const float width = std::min(windowWidth, std::round(height * maxAspect));
+  return {std::floor((windowWidth - width) / 2), 0, width, height};
+}
+
+float Drawing::GetHeightFactor() const {
+  const Rect screen = GetScreenRect();
+  return screen.width < 1 ? 1 : std::max(1.0F, screen.height * 9 / (screen.width * 16));
+}
+
 void Drawing::AddCanvas(CanvasContent& canvas) {
   canvases.push_back({&canvas, std::make_unique<CanvasPicture>(*device, uploads, list)});
 }
@@ -31,7 +44,18 @@ void Drawing::DrawFrame(float seconds) {
   device->StartCounting();
   std::vector<Camera*> sorted = cameras;
   std::ranges::stable_sort(sorted, {}, &Camera::depth);
+  ClearWindow(sorted);
   for (Camera* camera : sorted) GetLog().Guard(camera, [camera] { camera->Render(); });
+}
+
+void Drawing::ClearWindow(const std::vector<Camera*>& sorted) {
+  const Rect whole{0, 0, float(device->GetWidth()), float(device->GetHeight())};
+  const auto first =
+      std::ranges::find_if(sorted, [](const Camera* camera) { return !camera->targetTexture; });
+  if (first != sorted.end() && (*first)->clear == Camera::Clear::Color && (*first)->GetPixelRect() == whole)
+    return;
+  device->Begin({.area = whole, .clearColor = Color{0, 0, 0, 1}, .viewProjection = {}});
+  device->End();
 }
 
 void Drawing::Draw(const Camera& camera, unsigned target, Rect area) {

@@ -24,6 +24,15 @@ public:
   GraphicsDevice& GetDevice() { return *device; }
   Uploads& GetUploads() { return uploads; }
 
+  /// The game's part of the window, in pixels: all of it, or a centred area when the window is wider than
+  /// 3:4.
+  Rect GetScreenRect() const;
+  /// Sets the widest shape of that area, as width ÷ height.
+  void SetMaxAspect(float value) { maxAspect = value; }
+  /// How much taller the screen is than 9:16, at least 1. Canvases and perspective cameras show that much
+  /// more height, so that they lose no width.
+  float GetHeightFactor() const;
+
   /// The flat light on everything that is lit.
   Color GetAmbientLight() const { return ambientLight; }
   void SetAmbientLight(Color value) { ambientLight = value; }
@@ -44,6 +53,8 @@ private:
     std::unique_ptr<CanvasPicture> picture;
   };
 
+  /// Clears the window, unless the first camera that draws into it will.
+  void ClearWindow(const std::vector<Camera*>& sorted);
   void Draw(const Camera& camera, unsigned target, Rect area);
   void DrawScene(const View& view, std::uint32_t layers);
   bool BelowCanvas(const Renderer& renderer) const;
@@ -52,6 +63,7 @@ private:
   Uploads uploads;
   DrawList list;
   Color ambientLight = WHITE;
+  float maxAspect = 3.0F / 4;
   std::vector<Camera*> cameras;
   std::vector<Renderer*> renderers;
   std::vector<Canvas> canvases;

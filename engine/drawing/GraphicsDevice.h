@@ -20,7 +20,7 @@ struct Instance {
   Vector4 shadowOffset = {};
 };
 
-/// Where a camera draws, and what is wiped first.
+/// A render pass: where a camera draws, and what is cleared first.
 struct Pass {
   unsigned target = 0;  // a texture, or 0 for the window
   Rect area;            // pixels
@@ -49,13 +49,13 @@ public:
 
   virtual ~GraphicsDevice() = default;
 
-  // The window's, in pixels.
+  // The window's size in pixels.
   virtual int GetWidth() const = 0;
   virtual int GetHeight() const = 0;
 
   // Textures and meshes go by numbers; 0 is none.
   virtual unsigned CreateTexture(int width, int height) = 0;
-  /// A texture that can be drawn into.
+  /// Creates a render target: a texture that can be drawn into.
   virtual unsigned CreateTarget(int width, int height) = 0;
   virtual void WriteTexture(unsigned texture, const Picture& picture, int firstRow, int rows) = 0;
   virtual void DeleteTexture(unsigned texture) = 0;
@@ -67,14 +67,14 @@ public:
   // Drawing goes on between Begin and End.
   virtual void Begin(const Pass& pass) = 0;
   virtual void Draw(std::span<const DrawCall> calls, std::span<const Instance> instances) = 0;
-  /// Within the area of the pass.
-  virtual void ClearDepth() = 0;
+  /// Clears the depth and stencil buffers within a clip rectangle, or the whole area of the pass.
+  virtual void ClearDepth(const std::optional<Rect>& clip) = 0;
   virtual void End() = 0;
 
-  /// What stands in a texture that was drawn into, or in the window (0).
+  /// Reads back the pixels of a render target, or of the window (0).
   virtual Picture Read(unsigned target, int width, int height) = 0;
 
-  /// Since the last call of StartCounting.
+  /// Drawing statistics since the last call of StartCounting.
   const Counts& GetCounts() const { return counts; }
   void StartCounting() { counts = {}; }
 

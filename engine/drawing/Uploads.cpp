@@ -1,5 +1,7 @@
 #include "engine/drawing/Uploads.h"
 
+#include <algorithm>
+
 #include "engine/drawing/assets/Mesh.h"
 #include "engine/drawing/assets/Texture.h"
 
@@ -38,13 +40,15 @@ unsigned Uploads::Get(Texture* texture) {
     const bool target = picture.pixels.empty();
     number = target ? device.CreateTarget(texture->width, texture->height)
                     : device.CreateTexture(texture->width, texture->height);
-    texture->changedFrom = 0;
-    texture->changedTo = picture.height;
+    texture->changedRows.assign(picture.height, true);
   }
-  if (texture->changedFrom < texture->changedTo) {
-    device.WriteTexture(number, picture, texture->changedFrom, texture->changedTo - texture->changedFrom);
-    texture->changedFrom = texture->changedTo = 0;
+  std::vector<bool>& changed = texture->changedRows;
+  for (auto end = changed.begin(); end != changed.end();) {
+    const auto first = std::find(end, changed.end(), true);
+    end = std::find(first, changed.end(), false);
+    if (first != end) device.WriteTexture(number, picture, int(first - changed.begin()), int(end - first));
   }
+  changed.clear();
   return number;
 }
 

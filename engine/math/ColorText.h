@@ -7,7 +7,7 @@
 
 namespace GantryEngine {
 
-/// "#RGB", "#RGBA", "#RRGGBB" or "#RRGGBBAA", in any letter case; opaque without the A.
+/// Parses "#RGB", "#RGBA", "#RRGGBB" or "#RRGGBBAA", in any letter case; opaque without the A.
 Solvane::Optional<Color> ReadColor(std::string_view text);
 
 }  // namespace GantryEngine

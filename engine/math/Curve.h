@@ -12,7 +12,7 @@ struct Curve {
     friend constexpr bool operator==(Key, Key) = default;
   };
 
-  /// From (0, 0) to (1, 1).
+  /// The straight line from (0, 0) to (1, 1).
   static Curve Straight() { return {{{0, 0, 1, 1}, {1, 1, 1, 1}}}; }
 
   float Evaluate(float time) const;

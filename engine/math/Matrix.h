@@ -6,7 +6,7 @@
 
 namespace GantryEngine {
 
-/// Column-major, as OpenGL takes it.
+/// A 4×4 matrix, column-major as OpenGL takes it.
 struct Matrix {
   std::array<float, 16> m{1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
 
@@ -14,7 +14,7 @@ struct Matrix {
   static Matrix Perspective(float fieldOfViewDegrees, float aspect, float near, float far);
   static Matrix Orthographic(float halfHeight, float aspect, float near, float far);
 
-  /// Of a placement; a scale of 0 gives zeros on its axis instead of infinities.
+  /// The inverse of an affine transform; a scale of 0 gives zeros on its axis instead of infinities.
   Matrix GetInverse() const;
   Vector3 MultiplyPoint(Vector3 point) const;
   Vector3 MultiplyDirection(Vector3 direction) const;

@@ -11,18 +11,18 @@ struct Quaternion {
 
   static Quaternion Euler(Vector3 degrees);
   static Quaternion AngleAxis(float degrees, Vector3 axis);
-  /// Turns forward to the direction. A zero direction gives no rotation.
+  /// The rotation that turns forward to a direction; the identity for a zero direction.
   static Quaternion LookRotation(Vector3 forward, Vector3 up = Vector3::up);
   static Quaternion Slerp(Quaternion from, Quaternion to, float t);
   /// Degrees between two rotations.
   static float Angle(Quaternion a, Quaternion b);
 
-  /// Each angle in [0, 360).
+  /// The Euler angles, each in [0, 360).
   Vector3 GetEulerAngles() const;
   constexpr Quaternion GetInverse() const { return {-x, -y, -z, w}; }
   Quaternion GetNormalized() const;
 
-  /// First `b`, then `a`.
+  /// Combines two rotations: first `b`, then `a`.
   friend constexpr Quaternion operator*(Quaternion a, Quaternion b) {
     return {a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y, a.w * b.y + a.y * b.w + a.z * b.x - a.x * b.z,
             a.w * b.z + a.z * b.w + a.x * b.y - a.y * b.x, a.w * b.w - a.x * b.x - a.y * b.y - a.z * b.z};

@@ -4,9 +4,9 @@
 
 namespace GantryEngine::Random {
 
-/// From `low` to just below `end`.
+/// A random integer from `low` up to, but not including, `end`.
 int Int(int low, int end);
-/// Both ends included.
+/// A random float from `low` to `high`, both included.
 float Float(float low, float high);
 
 /// Starts a known sequence, for tests. Without it every run differs.

@@ -17,11 +17,19 @@ struct Vector2 {
   float GetMagnitude() const { return std::sqrt(GetSqrMagnitude()); }
   std::string ToString() const { return "(" + Solvane::FloatText(x) + ", " + Solvane::FloatText(y) + ")"; }
 
+  /// Linear interpolation; `t` is clamped to 0…1.
+  static constexpr Vector2 Lerp(Vector2 from, Vector2 to, float t) {
+    return from + (to - from) * (t < 0 ? 0 : t > 1 ? 1 : t);
+  }
+  static float Distance(Vector2 a, Vector2 b) { return (a - b).GetMagnitude(); }
+
   friend constexpr Vector2 operator+(Vector2 a, Vector2 b) { return {a.x + b.x, a.y + b.y}; }
   friend constexpr Vector2 operator-(Vector2 a, Vector2 b) { return {a.x - b.x, a.y - b.y}; }
   friend constexpr Vector2 operator-(Vector2 a) { return {-a.x, -a.y}; }
   friend constexpr Vector2 operator*(Vector2 a, float b) { return {a.x * b, a.y * b}; }
   friend constexpr Vector2 operator/(Vector2 a, float b) { return {a.x / b, a.y / b}; }
+  constexpr Vector2& operator+=(Vector2 other) { return *this = *this + other; }
+  constexpr Vector2& operator-=(Vector2 other) { return *this = *this - other; }
   friend constexpr bool operator==(Vector2, Vector2) = default;
 };
 
@@ -32,7 +40,7 @@ struct Vector3 {
 
   float GetSqrMagnitude() const { return x * x + y * y + z * z; }
   float GetMagnitude() const { return std::sqrt(GetSqrMagnitude()); }
-  /// Unit length; zero when the vector is too short for that.
+  /// The vector at unit length; zero when it is too short for that.
   Vector3 GetNormalized() const {
     const float length = GetMagnitude();
     return length < 1e-5F ? Vector3{} : *this / length;
@@ -45,9 +53,9 @@ struct Vector3 {
   static constexpr Vector3 Cross(Vector3 a, Vector3 b) {
     return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
   }
-  /// Component by component.
+  /// The component-wise product.
   static constexpr Vector3 Scale(Vector3 a, Vector3 b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
-  /// `t` is limited to 0…1.
+  /// Linear interpolation; `t` is clamped to 0…1.
   static constexpr Vector3 Lerp(Vector3 from, Vector3 to, float t) {
     return from + (to - from) * (t < 0 ? 0 : t > 1 ? 1 : t);
   }
@@ -74,7 +82,7 @@ struct Vector4 {
   friend constexpr bool operator==(Vector4, Vector4) = default;
 };
 
-/// Lower left corner and size.
+/// A rectangle, by its lower left corner and its size.
 struct Rect {
   float x = 0, y = 0, width = 0, height = 0;
 

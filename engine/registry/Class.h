@@ -18,7 +18,7 @@
 
 namespace GantryEngine {
 
-/// The result of a getter: objects, lists and maps that it refers to are not copied.
+/// Wraps a getter's result in a Value, without copying objects, lists and maps that it refers to.
 template <class R>
 Value ValueOfResult(R&& result) {
   using T = std::remove_cvref_t<R>;
@@ -39,7 +39,7 @@ using DescribedType = std::conditional_t<
     std::remove_cv_t<std::conditional_t<std::is_same_v<std::remove_cvref_t<R>, const Type*>, const Type*,
                                         std::remove_pointer_t<std::remove_cvref_t<R>>>>>;
 
-/// Calls a setter with what its parameter makes of the value.
+/// Calls a setter with the value as its parameter's type.
 template <class T, class C, class R, class A>
 void CallSetter(T& object, R (C::*setter)(A), const Value& value) {
   (object.*setter)(value.Get<std::remove_cvref_t<A>>());
@@ -82,7 +82,8 @@ public:
     type.name = fullName;
     return *this;
   }
-  /// Copied when it is read, and zero where other classes are none: vectors, colours, fixed-point numbers.
+  /// Marks a value type, such as a vector or colour: it is copied when read, and defaults to zero rather than
+  /// none.
   Class& Struct() {
     type.isStruct = true;
     return *this;
@@ -91,60 +92,61 @@ public:
   // The JSON form. By itself a class has its public fields and properties in it, and a new object keeps what
   // its constructor gave to members that a text doesn't mention.
 
-  /// Every field, and nothing else. A new object has zero, empty or none where a text mentions no field.
+  /// Serialises all fields and no properties. In a new object, fields that the JSON omits are zero, empty or
+  /// none.
   Class& JsonFields() {
     SetJsonForm(JsonForm::Fields);
     return *this;
   }
-  /// Only the members with a JsonKey.
+  /// Serialises only the members with a JsonKey.
   Class& JsonOptIn() {
     SetJsonForm(JsonForm::OptIn);
     return *this;
   }
 
-  /// A described base class, whose members come before the own ones, or an interface.
+  /// Declares a described base class, whose members come first, or an interface.
   template <class B>
   Class& Extends();
 
-  /// A field, also a private or static one.
+  /// Declares a field, which may be private or static.
   template <auto FIELD>
   Class& Field(std::string_view name);
-  /// A getter, and a setter unless it can only be read. Static ones, too.
+  /// Declares a property by its getter and optional setter; it may be static.
   template <auto GETTER, auto SETTER = nullptr>
   Class& Property(std::string_view name);
-  /// A function that others call by name: without parameters, or with one text.
+  /// Declares a method that can be called by name, without parameters or with one string.
   template <auto FUNCTION>
   Class& Callable(std::string_view name, bool isPublic = true);
 
-  // About the member just named.
+  // These modify the member that was declared last.
 
-  /// Unseen by scripts that read and by templates, and not in JSON by itself.
+  /// Hides the member from scripts and templates, and from JSON unless it is opted in.
   Class& Private() {
     Last().isPublic = Last().authored = false;
     if (jsonForm == JsonForm::Plain) Last().jsonKey.clear();
     return *this;
   }
-  /// Templates set it although it is private; with false, they don't though it is public.
+  /// Says whether templates may set the member, regardless of its visibility.
   Class& Authored(bool value = true) {
     Last().authored = value;
     return *this;
   }
-  /// Never part of a text for people. JSON has it: peers need it.
+  /// Keeps the member out of logs and other readable text. It stays in JSON, which peers need.
   Class& Secret() {
     Last().secret = true;
     return *this;
   }
-  /// The key in the JSON form, by itself the member's name.
+  /// Sets the member's JSON key; the default is its name.
   Class& JsonKey(std::string_view key = {}) {
     Last().jsonKey = key.empty() ? Last().name : key;
     return *this;
   }
-  /// Not part of the JSON form.
+  /// Excludes the member from JSON.
   Class& JsonIgnore() {
     Last().jsonKey.clear();
     return *this;
   }
-  /// With JsonFields: what the field of a new object holds when a text doesn't mention it.
+  /// With JsonFields, sets the field's value in a new object when the JSON omits it.
   Class& JsonDefault(Value value) {
     Last().jsonDefault = std::make_shared<Value>(std::move(value));
     return *this;
@@ -155,7 +157,7 @@ public:
     return *this;
   }
 
-  /// Runs when a JSON text has filled an object.
+  /// Declares a method that runs after an object has been deserialised from JSON.
   template <auto FUNCTION>
   Class& AfterReading() {
     type.afterReading.push_back([](void* object) { (static_cast<T*>(object)->*FUNCTION)(); });

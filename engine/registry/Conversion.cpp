@@ -19,6 +19,8 @@ Number ReadNumberText(const std::string& text, const Type& type) {
   if (type.kind == Kind::Integer) {
     if (const auto whole = Solvane::ReadInteger(text); whole.IsPresent())
       return std::int64_t{whole.ValueOrDefault()};
+    if (const auto large = Solvane::ReadUnsigned(text); large.IsPresent())
+      return std::uint64_t{large.ValueOrDefault()};
   } else if (type.kind == Kind::Float) {
     if (const auto real = Solvane::ReadNumber(text); real.IsPresent()) return real.ValueOrDefault();
   } else if (const auto truth = Solvane::ReadBool(text); truth.IsPresent()) {

@@ -1,12 +1,12 @@
 #pragma once
 
-// Loose values made to fit a type, as scripts, settings and templates write them.
+// Converts loosely typed values, as scripts, settings and templates write them, to a given type.
 
 #include "engine/registry/Value.h"
 
 namespace GantryEngine {
 
-/// Zero for numbers and structs, none for everything else, texts too.
+/// A type's default: zero for numbers and structs, none for everything else, including strings.
 Value DefaultValue(const Type& type);
 
 /// The value as another type. The first that applies:

@@ -18,7 +18,7 @@ namespace GantryEngine {
 
 using Json = nlohmann::ordered_json;
 
-/// Says what is wrong and where, never what the text holds.
+/// A JSON error. Its message says what is wrong and where, but never quotes a value.
 class JsonException : public Solvane::FormatException {
 public:
   explicit JsonException(const std::string& message, const Json* value = nullptr)
@@ -31,14 +31,14 @@ private:
   const Json* place;
 };
 
-/// Compact, without blanks. Objects are written as the class they really are.
+/// Serialises a value as compact JSON. Objects are written as their dynamic class.
 std::string ToJson(const Value& value);
 template <Describable T>
 std::string ToJson(const T& object) {
   return ToJson(TypeOf<T>().read(&object));
 }
 
-/// A new T. An empty text gives the default of T: none for pointers.
+/// Deserialises a new T. An empty text gives the default of T: none for pointers.
 template <class T>
 T FromJson(std::string_view text);
 
@@ -48,13 +48,13 @@ void FillFromJson(std::string_view text, T& object);
 
 // For readers that walk a document themselves.
 
-/// Nesting ends at 64. An empty text gives null.
+/// Parses a document of at most 64 levels. An empty text gives null.
 Json ParseJson(std::string_view text);
 
-/// Called for each value before it is read: true when it has been dealt with.
+/// A hook that sees each value before it is read, and returns true when it has read the value itself.
 using JsonReader = std::function<bool(const Json& value, const Type& type, void* target)>;
 
-/// Into an object of the type. A new one of a record class loses what its constructor gave it.
+/// Whether JSON is read into a new object, whose JsonFields are reset first, or into an existing one.
 enum class JsonTarget { New, Existing };
 void ReadJson(const Json& value, const Type& type, void* object, JsonTarget target,
               const JsonReader& special = {});

@@ -16,27 +16,27 @@ namespace GantryEngine {
 
 class Registry {
 public:
-  /// The one that the program is asked about. Holds the short names: int, float, string, object and so on,
-  /// and the engine's vectors, rotations and colours.
+  /// The global registry. It starts with the built-in names (int, float, string, object and so on) and the
+  /// engine's vectors, rotations and colours.
   static Registry& Instance();
 
   Registry();
   Registry(const Registry&) = delete;
   Registry& operator=(const Registry&) = delete;
 
-  /// A class by the name that it gives itself. A name that exists raises a DuplicateKeyException.
+  /// Registers a class under the name in its description. A duplicate raises a DuplicateKeyException.
   template <class T>
   void Add() {
     Add(TypeOf<T>(), typeid(T));
   }
-  /// An enumeration, which can't say its full name itself.
+  /// Registers an enumeration under its full name.
   template <Solvane::NamedEnum E>
   void Add(std::string name) {
     DescriptionOf<E>().name = std::move(name);
     Add(TypeOf<E>(), typeid(E));
   }
 
-  /// By full name or short alias, in exact letters; null when there is none.
+  /// Finds a type by its full name or alias, case-sensitively; null when there is none.
   const Type* Find(std::string_view name) const;
 
 private:

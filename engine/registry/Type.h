@@ -23,7 +23,7 @@ class Object;
 class Value;
 struct Type;
 
-/// How a C++ type is seen; TypeOf.h says which ones can be.
+/// Maps a C++ type to its description; TypeOf.h has the specialisations.
 template <class T>
 struct TypeTrait;
 template <class T>
@@ -35,7 +35,7 @@ concept Describable = requires {
 template <class T>
 const Type& TypeOf();
 
-/// Types name each other by function, since records hold lists of themselves.
+/// A lazy reference to a type, since records may hold lists of themselves.
 using TypeFn = const Type& (*)();
 
 /// The class with this C++ identity if it is registered, or null.
@@ -57,7 +57,7 @@ enum class Kind {
   TypeName,   // const Type*
 };
 
-/// Base of what a reader wants to know of a member, such as its XML name.
+/// The base of metadata on a member, such as its XML name.
 struct Annotation {
   virtual ~Annotation() = default;
 };
@@ -69,7 +69,7 @@ struct Member {
   bool isPublic = true;
   bool isStatic = false;
   bool authored = false;                                       // templates set it, copies of a node keep it
-  bool secret = false;                                         // never part of a text for people
+  bool secret = false;                                         // kept out of logs
   std::vector<std::shared_ptr<const Annotation>> annotations;  // in the order in which they were declared
 
   std::string jsonKey;                       // empty: not part of the JSON form
@@ -80,9 +80,9 @@ struct Member {
   void* At(void* object) const { return at == nullptr ? nullptr : at(static_cast<char*>(object) + offset); }
   bool ReadOnly() const { return isProperty && set == nullptr; }
 
-  /// From an object of the class it was found in. None and destroyed objects raise a NullReferenceException.
+  /// Reads the member of an object. None and destroyed objects raise a NullReferenceException.
   Value Get(const Value& object) const;
-  /// The value must be of the member's type; Convert makes it so.
+  /// Writes the member of an object. The value must have the member's type: see Convert.
   void Set(const Value& object, const Value& value) const;
 
   template <class N>
@@ -99,7 +99,7 @@ struct Member {
   void (*set)(void* object, const Value& value) = nullptr;
 };
 
-/// A function that others call by name: without arguments, or with one text (events of animations).
+/// A method that can be called by name, without arguments or with one string (animation events).
 struct Method {
   std::string name;
   bool isPublic = true;
@@ -117,10 +117,10 @@ struct Enumerator {
 
 using Number = std::variant<std::int64_t, std::uint64_t, double>;
 
-/// Bool, Integer, Float and Enumeration.
+/// Untyped access to a Bool, Integer, Float or Enumeration.
 struct NumberAccess {
   Number (*get)(const void* number);
-  /// False, and nothing changed, when the number doesn't fit.
+  /// Stores a number; returns false and changes nothing when it doesn't fit.
   bool (*set)(void* number, Number value);
 };
 
@@ -173,42 +173,42 @@ struct Type {
   OptionalAccess optional{};
   ReferenceAccess reference{};
 
-  /// Null for abstract classes and scene objects.
+  /// Constructs an object; null for abstract classes and scene objects.
   std::shared_ptr<void> (*make)() = nullptr;
-  /// Back to what make gives.
+  /// Resets an object to its default-constructed state.
   void (*reset)(void* object) = nullptr;
   void (*copy)(void* target, const void* source) = nullptr;
-  /// Refers to classes, lists and maps, copies everything else.
+  /// Wraps an object in a Value: classes, lists and maps by reference, everything else by copy.
   Value (*read)(const void* object) = nullptr;
-  /// A value that isn't of this type raises an InvalidCastException.
+  /// Assigns a Value to an object. Another type raises an InvalidCastException.
   void (*write)(void* object, const Value& value) = nullptr;
   /// The class's own ToString, or null.
   std::string (*text)(const void* object) = nullptr;
 
   std::unique_ptr<Component> (*makeComponent)() = nullptr;
-  /// A scene object as this class or interface, or null.
+  /// Casts a scene object to this class or interface, or gives null.
   void* (*fromObject)(Object& object) = nullptr;
 
-  /// Without namespace.
+  /// The type's name without its namespace.
   std::string_view GetShortName() const;
-  /// For messages, also where there is no name: "GamePlayer.Model.ChestData[]".
+  /// The type's name for messages, also for unnamed types: "GamePlayer.Model.ChestData[]".
   std::string GetText() const;
 
   const Member* FindMember(std::string_view name) const;
   const Method* FindMethod(std::string_view name) const;
-  /// Exactly so written first, then in any letter case.
+  /// Finds an enumerator by name: an exact match first, then ignoring case.
   const Enumerator* FindEnumerator(std::string_view name) const;
   const Enumerator* FindEnumerator(std::int64_t value) const;
 
-  /// This type, or a class that derives from it.
+  /// Whether this type is `other` or derives from it.
   bool Is(const Type& other) const;
-  /// The part of an object of this type that is a `base`, or null.
+  /// Upcasts an object of this type to `base`, or gives null.
   void* Cast(void* object, const Type& base) const;
 
   /// Makes an object zero, empty or none throughout, whatever its constructor gives.
   void Clear(void* object) const;
 
-  /// Takes over what the base class declares.
+  /// Inherits the members and methods of a base class.
   void AddBase(const Type& base, std::ptrdiff_t offset);
 };
 

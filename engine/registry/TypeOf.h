@@ -17,6 +17,9 @@
 namespace GantryEngine {
 
 template <class T>
+std::unique_ptr<T> MakeComponent();  // in engine/scene/Component.h
+
+template <class T>
 concept SelfDescribed = requires(Class<T>& c) {
   T::Describe(c);
 };
@@ -25,7 +28,7 @@ concept DescribedBeside = requires(Class<T>& c) {
   Describe(c);
 };
 
-/// What every kind of type can do, as far as T can.
+/// Fills in the operations that all kinds share, as far as T supports them.
 template <class T>
 void DescribeBasics(Type& type) {
   if constexpr (std::is_default_constructible_v<T> && !std::derived_from<T, Object>) {
@@ -92,7 +95,7 @@ Number GetNumber(const void* number) {
     return static_cast<std::int64_t>(value);
 }
 
-/// Only what T can hold: no fractions in whole numbers, nothing out of range.
+/// Stores a number if T can hold it: no fraction in an integer, nothing out of range.
 template <class T>
 bool SetNumber(void* target, Number number) {
   return std::visit(
@@ -171,7 +174,7 @@ struct TypeTrait<std::function<R(A...)>> {
   static void Fill(Type&) {}
 };
 
-// What holds others.
+// Containers and references.
 
 template <Describable T>
 struct TypeTrait<Solvane::Optional<T>> {
@@ -252,7 +255,7 @@ struct TypeTrait<OrderedMap<T>> {
   static void Fill(Type& type) { FillMap<OrderedMap<T>>(type); }
 };
 
-/// Classes that are described, and interfaces: those lead to the class of the object behind them.
+/// Described classes, and interfaces, which resolve to the dynamic class of their object.
 template <class T>
 requires std::is_class_v<T> &&
     (SelfDescribed<T> || DescribedBeside<T> || std::is_polymorphic_v<T>)struct TypeTrait<T> {
@@ -265,7 +268,7 @@ requires std::is_class_v<T> &&
     if constexpr (std::is_polymorphic_v<T>)
       type.fromObject = [](Object& object) -> void* { return dynamic_cast<T*>(&object); };
     if constexpr (std::is_base_of_v<Component, T> && std::is_default_constructible_v<T>)
-      type.makeComponent = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
+      type.makeComponent = []() -> std::unique_ptr<Component> { return MakeComponent<T>(); };
     Class<T> c(type);
     if constexpr (SelfDescribed<T>)
       T::Describe(c);

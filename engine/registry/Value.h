@@ -24,16 +24,16 @@ public:
   Value(const char* text);  // NOLINT
   template <class T>
   requires(!std::same_as<T, Value> && Describable<T>) Value(T object);  // NOLINT(google-explicit-constructor)
-  /// A scene object, or something else that outlives the Value.
+  /// Refers to a scene object, or to another object that outlives the Value.
   template <class T>
   requires(std::is_class_v<T>&& Describable<std::remove_const_t<T>>)
       Value(T* object);  // NOLINT(google-explicit-constructor)
 
-  // Two questions: a destroyed scene object is a value, but not alive.
+  // A destroyed scene object still has a value, but is not alive.
   bool HasValue() const { return type != nullptr; }
   bool Alive() const { return object != nullptr && (!life.HasValue() || life); }
 
-  /// What it is, not what it was declared as. None has no type.
+  /// The dynamic type of the object; null for none.
   const Type* GetType() const { return type; }
 
   /// The object as its class, a base or an interface; null when it is none, destroyed or something else.
@@ -43,27 +43,27 @@ public:
   }
   void* As(const Type& wanted) const;
 
-  /// For a T that a C++ caller holds: a number, text, Ref, std::shared_ptr, Optional, Value. Converts
-  /// nothing; anything that isn't a T raises an InvalidCastException.
+  /// The value as a number, string, Ref, std::shared_ptr, Optional or Value. It converts nothing: another
+  /// type raises an InvalidCastException.
   template <class T>
   T Get() const;
 
   /// Whether both are the same object, or both none. Equal numbers or texts that were made apart are not.
   bool SameObject(const Value& other) const;
 
-  /// As log lines and scripts show it: True, 4, 2.5, a member's name, what the object's ToString gives, or
-  /// the name of its class. None is "".
+  /// The text for log lines and scripts: True, 4, 2.5, an enumerator's name, the object's ToString or the
+  /// name of its class. None is "".
   std::string ToString() const;
 
-  /// An object of that type, for work on types.
+  /// Wraps an untyped object with its type, for reflection code.
   Value(const Type& objectType, std::shared_ptr<void> held) : type(&objectType), object(std::move(held)) {}
-  /// Null unless it is alive.
+  /// The object's address; null unless it is alive.
   void* GetAddress() const { return Alive() ? object.get() : nullptr; }
-  /// What only points somewhere becomes a part of that object: keeps it alive, or ends with it.
+  /// Ties a non-owning value to its owner's lifetime.
   void BelongTo(const Value& whole);
 
 private:
-  /// Takes the object as the class it really is.
+  /// Stores the object with its dynamic type.
   template <class T>
   void Hold(T* held, std::shared_ptr<void> owner);
   [[noreturn]] void ThrowNotA(const Type& wanted) const;

@@ -12,11 +12,11 @@
 
 namespace GantryEngine {
 
-/// A copy at the top of the persistent scene, at the original's place in the world. Its OnCreate and OnEnable
-/// run before this returns; its new owner then puts it below a parent.
+/// Clones a node as a root of the persistent scene, at the original's world placement. OnCreate and OnEnable
+/// run before this returns; the caller then reparents it.
 Ref<SceneNode> Instantiate(const Ref<SceneNode>& original);
 Ref<SceneNode> Instantiate(const Ref<SceneNode>& original, Vector3 position, Quaternion rotation);
-/// A copy of the component's node, given as the same component there.
+/// Clones a component's node and returns the clone's matching component.
 Ref<Component> Instantiate(const Ref<Component>& original);
 template <class T>
 requires(!std::same_as<T, SceneNode> &&
@@ -24,11 +24,11 @@ requires(!std::same_as<T, SceneNode> &&
   return Instantiate(original.template As<Component>()).template As<T>();
 }
 
-// Without waking anything.
+// These copy without running any hooks.
 
-/// Makes a node without children, that belongs to no scene, the original's copy, but for its name.
+/// Copies all but the name of a node into a childless node outside any scene.
 void CopyInto(const SceneNode& original, SceneNode& copy);
-/// Of the nodes below a node; references between them are kept.
+/// Clones the children of a node, keeping the references between them.
 std::vector<std::unique_ptr<SceneNode>> CopyChildren(const SceneNode& original);
 
 }  // namespace GantryEngine

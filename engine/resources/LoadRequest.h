@@ -6,15 +6,14 @@
 
 namespace GantryEngine {
 
-/// A resource that may wait until the next frame. A routine waits for it with co_yield of a shared pointer to
-/// it.
+/// An asynchronous load, done in the next frame. A routine waits for it by yielding a shared pointer to it.
 template <class T>
 class LoadRequest final : public Stepper {
 public:
   explicit LoadRequest(std::string resource) : path(std::move(resource)) {}
 
   bool Done() const { return GetTime().GetFrameCount() > requested; }
-  /// Reads it now if that hasn't happened yet; none when there is no such resource.
+  /// The resource, read now if need be; none when it does not exist.
   Ref<T> GetResource() const { return GetResources().Load<T>(path); }
 
   bool Advance() override { return !Done(); }

@@ -36,29 +36,28 @@ struct ResourceFile {
 class Resources {
 public:
   explicit Resources(std::filesystem::path folder = FindFolder());
-  /// "resources", beside the program or in a folder above it, as in a build tree.
+  /// Finds the folder "resources" beside the program or above it, as in a build tree.
   static std::filesystem::path FindFolder();
 
-  /// Files with this extension are read as a T. The loader throws what is wrong with a file.
+  /// Registers the loader of files with this extension. It throws when a file is invalid.
   template <class T>
   void AddKind(std::string extension, std::function<std::unique_ptr<T>(const ResourceFile&)> loader) {
     kinds.push_back({&TypeOf<T>(), std::move(extension), std::move(loader), {}});
   }
   bool HasKind(const Type& type) const;
 
-  /// None when there is no such resource, or when it cannot be read, which is logged. Object stands for any
-  /// kind.
+  /// Loads a resource; none when it is missing, or unreadable, which is logged. T = Object accepts any kind.
   template <class T>
   Ref<T> Load(std::string_view path) {
     return Load(path, TypeOf<T>()).template As<T>();
   }
   Ref<Object> Load(std::string_view path, const Type& type);
 
-  /// All in a folder and the folders inside it, by their paths.
+  /// Loads all resources of a kind in a folder and its subfolders, ordered by path.
   template <class T>
   std::vector<Ref<T>> LoadAll(std::string_view folder);
 
-  /// Ends a resource; the next one who asks for it reads the file again.
+  /// Unloads a resource; the next Load reads the file again.
   void Release(const Ref<Object>& resource);
 
   /// Reads every file as each of its kinds, which logs all that is wrong, and returns the files that have no
@@ -73,7 +72,7 @@ private:
     std::map<std::string, std::unique_ptr<Object>, std::less<>> loaded;  // null while it is being read
 
     bool Is(const Type& wanted) const { return type->Is(wanted) || &wanted == &TypeOf<Object>(); }
-    /// The resource that a file is for this kind, or an empty text.
+    /// The resource path of a file of this kind, or an empty text.
     std::string_view GetPath(std::string_view file) const;
   };
 

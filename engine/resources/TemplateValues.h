@@ -13,8 +13,8 @@ void ReadTemplateValue(const Json& value, const Type& type, void* object, const 
 void ReadTemplateField(const std::string& name, const Json& value, const Type& type, void* object,
                        const SceneNode& node);
 
-/// What a path leads to: names of children, "..", and "/" for the top of the template. Null when there is
-/// none.
+/// Resolves a path of child names, ".." and a leading "/" for the template's root. Null when there is no such
+/// node.
 SceneNode* FindInTemplate(std::string_view path, const SceneNode& from);
 
 }  // namespace GantryEngine

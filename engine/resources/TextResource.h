@@ -4,7 +4,7 @@
 
 namespace GantryEngine {
 
-/// A file of words, settings, catalogs or scripts, as it stands.
+/// The contents of a text file: localised texts, settings, catalogs or scripts.
 class TextResource final : public Object {
 public:
   TextResource(std::string resourceName, std::string content)

@@ -47,8 +47,4 @@ void Component::StopAllRoutines() {
   GetService<RoutineScheduler>().StopAll(*this);
 }
 
-void Component::OnUpdate() { updates = false; }
-
-void Component::OnLateUpdate() { lateUpdates = false; }
-
 }  // namespace GantryEngine

@@ -4,6 +4,7 @@
 //
 //   Event<UIManager&, const ShowScreenEventArgs&> onShowScreen;   // the sender comes first
 //   manager.onShowScreen.Add(this, &Tutorial::OnShowScreen);      // silent once this component is gone
+//   button->onClick.Add(this, [this] { Close(); });              // the same for a lambda
 //   subscription = manager.onShowScreen.Subscribe([this](auto&&...) { … });   // ends with the subscription
 //
 // The list is copied before the first call: handlers may add and remove, themselves too, and destroy the
@@ -20,7 +21,7 @@
 
 namespace GantryEngine {
 
-/// Takes its handler off the event when it dies. The event may be gone by then.
+/// Unsubscribes its handler when it is destroyed. It may outlive the event.
 class [[nodiscard]] Subscription {
 public:
   Subscription() = default;
@@ -50,6 +51,7 @@ public:
   Event(const Event&) = delete;
   Event& operator=(const Event&) = delete;
 
+  /// Calls a function until the returned subscription ends.
   Subscription Subscribe(std::function<void(A...)> handler) {
     const auto entry = std::make_shared<Entry>(Entry{std::move(handler), {}, {}});
     handlers->push_back(entry);
@@ -62,14 +64,26 @@ public:
   /// Calls a method of a component, node or resource as long as that lives.
   template <class T, class C>
   void Add(T* target, void (C::*method)(A...)) {
-    std::erase_if(*handlers, [](const auto& entry) { return entry->target.HasValue() && !entry->target; });
+    DropOrphans();
     const auto call = [object = Ref<T>(target), method](A... arguments) {
       if (T* live = object.Get()) (live->*method)(static_cast<A>(arguments)...);
     };
     handlers->push_back(std::make_shared<Entry>(Entry{call, target, method}));
   }
 
-  /// Takes out the handler that was added last with the same object and method.
+  /// Calls a function as long as its owner, a component, node or resource, lives.
+  void Add(const Object* owner, std::function<void(A...)> handler) {
+    DropOrphans();
+    auto call = [life = Ref<const Object>(owner), handler = std::move(handler)](A... arguments) {
+      if (life) handler(static_cast<A>(arguments)...);
+    };
+    handlers->push_back(std::make_shared<Entry>(Entry{std::move(call), owner, {}}));
+  }
+
+  /// Removes all handlers, subscriptions included.
+  void Clear() { handlers->clear(); }
+
+  /// Removes the handler that was added last with this object and method.
   template <class T, class C>
   void Remove(T* target, void (C::*method)(A...)) {
     for (auto entry = handlers->end(); entry != handlers->begin();) {
@@ -80,6 +94,7 @@ public:
     }
   }
 
+  /// Calls all handlers.
   void Raise(A... arguments) const {
     const auto copy = *handlers;
     for (const auto& entry : copy)
@@ -89,10 +104,15 @@ public:
 private:
   struct Entry {
     std::function<void(A...)> call;
-    Ref<const Object> target;  // with its method, what makes two handlers equal
+    Ref<const Object> target;  // the owner; with the method, it identifies the handler
     std::any method;
     bool ended = false;
   };
+
+  /// Removes the handlers whose owners have been destroyed.
+  void DropOrphans() {
+    std::erase_if(*handlers, [](const auto& entry) { return entry->target.HasValue() && !entry->target; });
+  }
 
   std::shared_ptr<std::vector<std::shared_ptr<Entry>>> handlers =
       std::make_shared<std::vector<std::shared_ptr<Entry>>>();

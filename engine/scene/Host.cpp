@@ -8,6 +8,7 @@ namespace GantryEngine {
 
 Host::Host() {
   if (currentService<Log> != nullptr) throw Solvane::InvalidOperationException("There is a host already");
+  currentService<Host> = this;
   Add(std::make_unique<Log>());
   Add(std::make_unique<Time>());
   Add(std::make_unique<RoutineScheduler>());
@@ -20,6 +21,7 @@ Host::~Host() {
   GetScenes().Close();
   ResetStatics();
   while (!services.empty()) services.pop_back();
+  currentService<Host> = nullptr;
 }
 
 void Host::AddToFrame(FrameStep step, std::function<void()> function) {
@@ -53,8 +55,10 @@ void Host::RunFrame(float seconds) {
   Run(FrameStep::Layout);
   Run(FrameStep::Meshes);
   scenes.Clean();
-  Run(FrameStep::Cameras);
-  Run(FrameStep::Panels);
+  if (!paused) {
+    Run(FrameStep::Cameras);
+    Run(FrameStep::Panels);
+  }
   Run(FrameStep::Sound);
   routines.Run(true);
   running = false;

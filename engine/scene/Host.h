@@ -15,7 +15,7 @@
 //   5  OnStart again, then OnLateUpdate
 //   6  OnStart again, then Layout, Meshes
 //   7  destructions, until nothing is marked any more
-//   8  Cameras, then Panels, Sound
+//   8  Cameras and Panels, unless the application is in the background; then Sound
 //   9  routines that wait for the end of the frame
 
 #include <functional>
@@ -31,7 +31,7 @@
 
 namespace GantryEngine {
 
-/// Where services take part in a frame, in this order.
+/// The phases of a frame in which services run, in order.
 enum class FrameStep { Input, Tweens, Animators, Layout, Meshes, Cameras, Panels, Sound };
 
 class Host {
@@ -44,7 +44,8 @@ public:
   Host(const Host&) = delete;
   Host& operator=(const Host&) = delete;
 
-  /// Owns a service, which GetService<T>() then finds. T may be the interface of several backends.
+  /// Owns a service, which GetService<T>() then finds. T may be the interface of several backends. A second
+  /// service of one kind is refused.
   template <class T>
   T& Add(std::unique_ptr<T> service);
 
@@ -53,8 +54,9 @@ public:
 
   void RunFrame(float seconds);
 
-  /// The application goes to the background, or returns from it.
+  /// Reports that the application goes to the background or returns. Nothing is drawn in the background.
   void SetPaused(bool value);
+  bool Paused() const { return paused; }
   /// Asks the main loop to end.
   void Quit() { quitting = true; }
   bool Quitting() const { return quitting; }
@@ -70,7 +72,7 @@ private:
 
   std::vector<std::unique_ptr<Owned>> services;
   std::map<FrameStep, std::list<std::function<void()>>> steps;  // lists, since they may grow while they run
-  bool running = false;                                         // a frame
+  bool running = false;                                         // a frame is in progress
   bool paused = false;
   bool quitting = false;
 };
@@ -89,9 +91,15 @@ struct Host::OwnedService : Owned {
 
 template <class T>
 T& Host::Add(std::unique_ptr<T> service) {
+  if (currentService<T> != nullptr)
+    throw Solvane::InvalidOperationException(std::string("The host has this service already: ") +
+                                             typeid(T).name());
   T& added = *service;
   services.push_back(std::make_unique<OwnedService<T>>(std::move(service)));
   return added;
 }
+
+/// The running host: GetHost().Quit() ends the application.
+inline Host& GetHost() { return GetService<Host>(); }
 
 }  // namespace GantryEngine

@@ -65,8 +65,8 @@ void Lifecycle::Start() {
         continue;
       component->started = true;
       GetLog().Guard(component, [&] { component->OnStart(); });
-      updated.emplace_back(component);
-      lateUpdated.emplace_back(component);
+      if (component->updates) updated.emplace_back(component);
+      if (component->lateUpdates) lateUpdated.emplace_back(component);
       ordered = ordered && component->number > newest;
       newest = std::max(newest, component->number);
     }
@@ -79,21 +79,21 @@ void Lifecycle::Start() {
   }
 }
 
-template <void (Component::*HOOK)(), bool Component::*WANTED>
+template <void (Component::*HOOK)()>
 void Lifecycle::CallEach(std::vector<Ref<Component>>& components) {
   std::size_t kept = 0;
   for (const auto& entry : components) {
     Component* component = entry.Get();
     if (component == nullptr) continue;
     if (component->active) GetLog().Guard(component, [&] { (component->*HOOK)(); });
-    if (component->*WANTED) components[kept++] = entry;
+    components[kept++] = entry;
   }
   components.resize(kept);
 }
 
-void Lifecycle::Update() { CallEach<&Component::OnUpdate, &Component::updates>(updated); }
+void Lifecycle::Update() { CallEach<&Component::OnUpdate>(updated); }
 
-void Lifecycle::LateUpdate() { CallEach<&Component::OnLateUpdate, &Component::lateUpdates>(lateUpdated); }
+void Lifecycle::LateUpdate() { CallEach<&Component::OnLateUpdate>(lateUpdated); }
 
 void Lifecycle::Tell(const std::vector<Transform*>& tops, const std::function<void(Component&)>& call) {
   std::vector<Component*> components;

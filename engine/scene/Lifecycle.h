@@ -16,26 +16,26 @@ namespace GantryEngine {
 
 class Lifecycle {
 public:
-  /// After nodes were placed, moved or switched: what became active, with all below it, gets OnCreate,
-  /// parents first, and then everything OnEnable or OnDisable as is due.
+  /// Call after nodes were placed, moved, activated or deactivated. Sends OnCreate to what became active,
+  /// parents first, then OnEnable or OnDisable where due.
   void Refresh(const std::vector<SceneNode*>& tops);
-  /// The same for one component that was added or switched.
+  /// Like the above, for one component that was added, enabled or disabled.
   void Refresh(Component& component);
 
-  /// OnStart of all that became active, also while this runs.
+  /// Calls OnStart on all newly active components, including those activated meanwhile.
   void Start();
   void Update();
   void LateUpdate();
-  /// Calls something on every component that has woken and whose node is active.
+  /// Calls a function on every created component whose node is active.
   void Tell(const std::vector<Transform*>& tops, const std::function<void(Component&)>& call);
 
-  /// To be destroyed at the end of the frame, or after so many seconds of scaled time.
+  /// Schedules destruction for the end of the frame, or after a delay in seconds of scaled time.
   void Mark(SceneNode& node, float delay);
   void Mark(Component& component, float delay);
-  /// Hooks run and references end at once.
+  /// Destroys at once: the hooks run and all references become none.
   void End(SceneNode& top);
   void End(Component& component);
-  /// Ends what is marked or due, until there is no more.
+  /// Destroys everything that is marked or due, including what the hooks mark meanwhile.
   void EndMarked();
   void FreeMemory();
 
@@ -51,7 +51,7 @@ private:
   void Destroy(Component& component);
   void Remove(Component& component);
   void EndLives(SceneNode& node);
-  template <void (Component::*HOOK)(), bool Component::*WANTED>
+  template <void (Component::*HOOK)()>
   void CallEach(std::vector<Ref<Component>>& components);
 
   std::vector<Ref<Component>> starting;

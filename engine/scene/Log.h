@@ -22,7 +22,7 @@ constexpr auto EnumTable(LogLevel) {
 
 class Log {
 public:
-  /// Every message. What a handler logs itself is written, but raises no event.
+  /// Raised for every message, except those that its own handlers log.
   Event<LogLevel, const std::string&> onMessage;
 
   void Info(const std::string& message) { Write(LogLevel::Log, message); }
@@ -30,7 +30,7 @@ public:
   void Error(const std::string& message) { Write(LogLevel::Error, message); }
   void Exception(const std::exception& error) { Write(LogLevel::Exception, error.what()); }
 
-  /// The barrier around every callback: what the function throws is logged here, and the frame goes on.
+  /// Runs a callback and logs what it throws, so that the frame goes on.
   template <class F>
   void Guard(const Object* source, F&& function) {
     try {

@@ -23,11 +23,11 @@ public:
   /// False once the object has been destroyed, though others may still be inside its functions.
   bool Alive() const { return generations[slot] == generation; }
 
-  /// Its text in log lines and scripts: the name, and for a component its class.
+  /// The object's text in log lines and scripts: its name, and for a component its class.
   virtual std::string ToString() const = 0;
 
 protected:
-  /// From here on every Ref reads as none.
+  /// Marks the object as destroyed: every Ref to it becomes none.
   void EndLife();
 
 private:
@@ -69,10 +69,10 @@ public:
                                                             : "A reference to a destroyed object was used");
   }
 
-  /// Whether it ever pointed to something, though that may be gone.
+  /// Whether the handle was given a target, even one that has been destroyed since.
   bool HasValue() const { return target != nullptr; }
 
-  /// The same object as another class or interface, or none.
+  /// Casts the handle to another class or interface; none when the target is not one.
   template <class U>
   Ref<U> As() const {
     Ref<U> result;

@@ -26,11 +26,11 @@
 
 namespace GantryEngine {
 
-/// Until the next frame.
+/// Waits until the next frame.
 struct Frame {};
-/// Until everything of this frame has been drawn.
+/// Waits until this frame has been drawn.
 struct EndOfFrame {};
-/// Of scaled time.
+/// Waits for a span of scaled time; RealSeconds ignores the time scale.
 struct Seconds {
   float count = 0;
 };
@@ -38,7 +38,7 @@ struct RealSeconds {
   float count = 0;
 };
 
-/// Something else that is advanced step by step and that a routine may wait for.
+/// An operation that is advanced step by step and that a routine can wait for.
 class Stepper {
 public:
   virtual ~Stepper() = default;
@@ -49,7 +49,7 @@ public:
 class [[nodiscard]] Routine {
 public:
   struct promise_type;
-  /// What a routine gave at a pause.
+  /// The value that a routine yields.
   using Pause = std::variant<Frame, EndOfFrame, Seconds, RealSeconds, Routine, std::shared_ptr<Stepper>>;
 
   Routine() = default;
@@ -64,7 +64,7 @@ public:
   bool Finished() const;
   /// The value of the last pause; a routine or stepper in it is advanced by whoever advances this one.
   Pause& GetPause() const;
-  /// Drops the rest. A routine that is running ends at its next pause.
+  /// Stops the routine. If it is running, it stops at its next yield.
   void End();
 
 private:

@@ -13,23 +13,23 @@ namespace GantryEngine {
 
 class RoutineScheduler {
 public:
-  /// Runs the first part at once.
+  /// Schedules a routine and runs it to its first wait at once.
   RoutineHandle Start(Component& component, Routine routine);
   void Stop(const RoutineHandle& handle);
   void StopAll(const Component& component);
 
-  /// Goes on with what has waited long enough; `endOfFrame` are those that wait for that, otherwise all
+  /// Resumes the routines whose waits are over: with `endOfFrame` those that wait for it, otherwise all
   /// others.
   void Run(bool endOfFrame);
 
 private:
   using Scheduled = RoutineHandle::Scheduled;
 
-  /// What is thrown ends the routine.
+  /// Runs a function for a routine; an exception is logged and stops the routine.
   template <class F>
   void Guard(Scheduled& routine, F&& function);
   bool Ready(const Scheduled& routine, bool endOfFrame) const;
-  /// Runs it up to its next wait.
+  /// Runs a routine up to its next wait.
   void Resume(Scheduled& routine);
 
   std::vector<std::shared_ptr<Scheduled>> routines;  // in the order in which they were started

@@ -17,10 +17,10 @@ struct Type;
 /// A named node of the scene tree with its components.
 class SceneNode final : public Object {
 public:
-  /// A new active node, below a parent or at the top of the persistent scene.
+  /// Creates an active node, below a parent or at the top of the persistent scene.
   static Ref<SceneNode> Create(std::string name, Transform* parent = nullptr);
-  /// A node in no scene: the top of a template, or of a copy in the making (see Scenes::Place). Nothing in it
-  /// wakes, but it can be searched and changed. Its owner owns all that is put below it.
+  /// Creates a node outside any scene: the root of a template or of an unfinished copy (see Scenes::Place).
+  /// No hooks run in it, but it can be searched and changed. The caller owns it and all its descendants.
   static std::unique_ptr<SceneNode> CreateApart(std::string name);
   ~SceneNode() override;
   static void Describe(Class<SceneNode>& c);
@@ -30,48 +30,47 @@ public:
   const std::string& GetTag() const { return tag; }
   void SetTag(std::string value) { tag = std::move(value); }
   int GetLayer() const { return layer; }
-  /// From 0 to 31. Anything else, such as what Scenes::GetLayer gives for unknown names, is logged and
-  /// ignored.
+  /// Sets the layer, from 0 to 31. Other values are logged and ignored.
   void SetLayer(int value);
   std::string ToString() const override { return name; }
 
   Transform& GetTransform() const { return *transform; }
-  /// None for a node of a template.
+  /// The node's scene; null for a node of a template.
   Scene* GetScene() const { return scene; }
 
-  /// Its own switch; ActiveInHierarchy asks all parents, too. Callbacks follow the second.
+  /// The node's own active flag. ActiveInHierarchy also considers its ancestors, and decides about hooks.
   bool ActiveSelf() const { return activeSelf; }
   bool ActiveInHierarchy() const { return activeInHierarchy; }
   void SetActive(bool value);
-  /// Whether it or a parent will be destroyed at the end of this frame.
+  /// Whether the node or an ancestor will be destroyed at the end of this frame.
   bool MarkedForDestruction() const;
 
-  /// On an active node OnCreate and OnEnable run before this returns.
+  /// Adds a component. On an active node, its OnCreate and OnEnable run before this returns.
   template <class T>
   Ref<T> AddComponent();
   Ref<Component> AddComponent(const Type& type);
 
-  // The first live component of a class or interface, or none. Below a node, inactive are nodes that are
-  // switched off themselves, with all below them.
+  // These find the first live component of a class or interface, or none. Searches in children skip inactive
+  // nodes and their descendants unless asked otherwise.
   template <class T>
   Ref<T> GetComponent() const;
-  /// This node first, then upwards.
+  /// Searches this node, then its ancestors.
   template <class T>
   Ref<T> GetComponentInParents() const;
-  /// This node first, then depth first.
+  /// Searches this node, then its descendants depth first.
   template <class T>
   Ref<T> GetComponentInChildren(bool includeInactive = false) const;
   template <class T>
   std::vector<Ref<T>> GetComponents() const;
   template <class T>
   std::vector<Ref<T>> GetComponentsInChildren(bool includeInactive = false) const;
-  /// All of them, in the order in which they were added; the transform is the first.
+  /// All components of the node, in the order in which they were added; the transform is the first.
   const std::vector<std::unique_ptr<Component>>& GetComponents() const { return components; }
 
-  // The same by a type that is known only when the program runs.
+  // The same searches by a run-time type.
   Ref<Component> GetComponent(const Type& type) const;
   Ref<Component> GetComponentInChildren(const Type& type, bool includeInactive = false) const;
-  /// By full or short class name, on this node only.
+  /// Finds a component on this node by its full or short class name.
   Ref<Component> GetComponent(std::string_view className) const;
 
   /// Calls `visit(const SceneNode&)` for this node and those below it, depth first, until it returns true.
@@ -84,7 +83,7 @@ private:
   friend class Transform;
 
   explicit SceneNode(std::string nodeName);
-  /// Gives the component, or the one that stands in its way.
+  /// Attaches a component and returns it, or returns the existing one of a class that is unique per node.
   Component& Attach(std::unique_ptr<Component> component);
   Transform& Replace(std::unique_ptr<Transform> replacement);
   void SetScene(Scene* value);
@@ -107,13 +106,13 @@ private:
 /// delay in seconds of scaled time, the earliest request wins. None and what is gone already are ignored.
 void Destroy(const Ref<SceneNode>& node, float delay = 0);
 void Destroy(const Ref<Component>& component, float delay = 0);
-/// Callbacks run and references end at once.
+/// Destroys at once: the hooks run and all references become none.
 void DestroyImmediate(const Ref<SceneNode>& node);
 void DestroyImmediate(const Ref<Component>& component);
 
 template <class T>
 Ref<T> SceneNode::AddComponent() {
-  auto component = std::make_unique<T>();
+  auto component = MakeComponent<T>();
   if constexpr (std::derived_from<T, Transform>)
     return static_cast<T*>(&Replace(std::move(component)));
   else

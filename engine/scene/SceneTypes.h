@@ -4,7 +4,7 @@ namespace GantryEngine {
 
 class Registry;
 
-/// Nodes and transforms, for scripts and member paths.
+/// Registers nodes and transforms, for scripts and member paths.
 void RegisterScene(Registry& registry);
 
 }  // namespace GantryEngine

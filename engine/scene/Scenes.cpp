@@ -3,12 +3,16 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/scene/Layers.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Log.h"
 
 namespace GantryEngine {
 
-Scenes::Scenes() : persistent(new Scene("Persistent")) { persistent->loaded = true; }
+Scenes::Scenes() : persistent(new Scene("Persistent")) {
+  persistent->loaded = true;
+  for (const auto& [layer, name] : Layers::NAMES) layerNames[layer] = name;
+}
 
 // --- Loading and unloading ---
 

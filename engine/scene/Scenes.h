@@ -19,9 +19,9 @@ namespace GantryEngine {
 class Scene final : public Object {
 public:
   const std::string& GetName() const { return name; }
-  /// False until its nodes have woken.
+  /// Whether the scene has been read and its components created.
   bool Loaded() const { return loaded; }
-  /// The nodes at the top.
+  /// The scene's root nodes.
   const std::vector<Transform*>& GetRoots() const { return roots; }
   std::string ToString() const override { return name; }
 
@@ -42,8 +42,8 @@ class Scenes {
 public:
   Scenes();
 
-  /// Makes the nodes of a stored scene, apart from any scene (see SceneNode::CreateApart). Throws when there
-  /// is none.
+  /// Builds the nodes of a stored scene, outside any scene (see SceneNode::CreateApart). Throws for an
+  /// unknown name.
   using Reader = std::function<std::vector<std::unique_ptr<SceneNode>>(const std::string& name)>;
   void SetReader(Reader value) { reader = std::move(value); }
 
@@ -52,13 +52,13 @@ public:
   Ref<Scene> Load(std::string name);
   /// Raised once the nodes of a scene have woken.
   Event<const Scene&> onSceneLoaded;
-  /// Its nodes are destroyed at the end of the frame. One that is still to be read is dropped.
+  /// Unloads a scene: its nodes are destroyed at the end of the frame. A pending load is cancelled.
   void Unload(const Ref<Scene>& scene);
-  /// In the order in which they were asked for, those still loading, too; without the persistent one.
+  /// All scenes in the order of their requests, including those still loading, but not the persistent one.
   std::vector<Ref<Scene>> GetAll() const;
-  /// The first one of that name, or none.
+  /// The first scene with this name, or none.
   Ref<Scene> Get(std::string_view name) const;
-  /// Where nodes made by code live. It is never unloaded.
+  /// The scene of the nodes that code creates. It is never unloaded.
   Scene& GetPersistent() const { return *persistent; }
 
   /// Puts a tree that was made apart at the top of a scene (none: the persistent one) and wakes it: every
@@ -73,11 +73,11 @@ public:
   Ref<SceneNode> FindNode(std::string_view name) const;
   Ref<SceneNode> FindNodeWithTag(std::string_view tag) const;
 
-  // Layers are numbers from 0 to 31; number 0 is called "Default".
+  // Layers are numbers from 0 to 31; Layers.h lists the names that they start with.
   static constexpr int LAYERS = 32;
   void SetLayerName(int layer, std::string name);
   const std::string& GetLayerName(int layer) const;
-  /// -1 when no layer has that name.
+  /// The number of the layer with this name, or -1.
   int GetLayer(std::string_view name) const;
 
 private:
@@ -86,7 +86,7 @@ private:
   /// Reads the scenes that were asked for.
   void ReadRequested();
   void Read(Scene& scene);
-  /// Calls something on every component that has woken and whose node is active.
+  /// Calls a function on every created component whose node is active.
   void Tell(const std::function<void(Component&)>& call);
   /// Carries out all destructions that are due.
   void Clean();
@@ -97,13 +97,13 @@ private:
   SceneNode& PutAtTop(std::unique_ptr<SceneNode> tree, Scene& scene);
   /// The nodes at the top of all scenes.
   std::vector<Transform*> GetAllRoots() const;
-  /// Every node of every scene, until `visit` returns true.
+  /// Visits every node of every scene, until `visit` returns true.
   void VisitAll(bool includeInactive, const std::function<bool(const SceneNode&)>& visit) const;
 
   std::unique_ptr<Scene> persistent;
   std::vector<std::unique_ptr<Scene>> scenes;
   std::vector<std::unique_ptr<Scene>> unloaded;  // until their nodes are gone
-  std::array<std::string, LAYERS> layerNames{"Default"};
+  std::array<std::string, LAYERS> layerNames;
   Reader reader;
 };
 

@@ -11,7 +11,7 @@
 
 namespace GantryEngine {
 
-/// Null while there is none.
+/// The current instance of a service, or null.
 template <class T>
 inline T* currentService = nullptr;
 

@@ -11,7 +11,7 @@ void Time::SetTargetFrameRate(int value) { targetFrameRate = std::max(value, 1);
 void Time::Advance(float seconds) {
   constexpr float SMOOTHING = 0.2F;  // the newest frame's share
   unscaledDeltaTime = seconds;
-  deltaTime = seconds * timeScale;
+  deltaTime = std::min(seconds, MAX_DELTA_TIME) * timeScale;
   smoothDeltaTime = frameCount == 0 ? deltaTime : smoothDeltaTime + (deltaTime - smoothDeltaTime) * SMOOTHING;
   unscaledTime += unscaledDeltaTime;
   time += deltaTime;

@@ -13,23 +13,26 @@ class Time {
 public:
   using Moment = std::chrono::system_clock::time_point;
 
-  /// How long the last frame took; what moves in this frame moves by this much.
+  /// A longer frame counts as this long for scaled time, so that nothing jumps after a stall or a pause.
+  static constexpr float MAX_DELTA_TIME = 1.0F / 3;
+
+  /// The scaled duration of the last frame: the time step for movement in this one.
   float GetDeltaTime() const { return deltaTime; }
   float GetUnscaledDeltaTime() const { return unscaledDeltaTime; }
-  /// Scaled, without the jitter of single frames.
+  /// The scaled time step, averaged over recent frames.
   float GetSmoothDeltaTime() const { return smoothDeltaTime; }
 
-  /// Since the start, as of this frame.
+  /// Scaled time since the start, as of this frame.
   double GetTime() const { return time; }
   double GetUnscaledTime() const { return unscaledTime; }
   /// The number of this frame; the first one is 1.
   int GetFrameCount() const { return frameCount; }
 
   float GetTimeScale() const { return timeScale; }
-  /// From 0, which stops the scaled time, to 100; from the next frame on.
+  /// Sets the time scale from the next frame on: 0 stops scaled time, 100 is the most.
   void SetTimeScale(float value);
 
-  /// Frames a second that the main loop aims at.
+  /// The frames per second that the main loop aims at.
   int GetTargetFrameRate() const { return targetFrameRate; }
   void SetTargetFrameRate(int value);
 

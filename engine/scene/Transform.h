@@ -16,7 +16,7 @@ class Transform : public Component {
 public:
   static void Describe(Class<Transform>& c);
 
-  // Relative to the parent.
+  // Local position, rotation and scale, relative to the parent.
   Vector3 GetLocalPosition() const { return localPosition; }
   Quaternion GetLocalRotation() const { return localRotation; }
   Vector3 GetLocalScale() const { return localScale; }
@@ -26,7 +26,8 @@ public:
   Vector3 GetLocalEulerAngles() const { return localRotation.GetEulerAngles(); }
   void SetLocalEulerAngles(Vector3 degrees) { SetLocalRotation(Quaternion::Euler(degrees)); }
 
-  // In the world. The scale is exact as long as no parent is both turned and scaled unevenly.
+  // World position, rotation and scale. The scale is exact unless an ancestor is both rotated and scaled
+  // unevenly.
   Vector3 GetPosition() const;
   Quaternion GetRotation() const;
   Vector3 GetScale() const;
@@ -37,24 +38,24 @@ public:
   Vector3 GetForward() const { return GetRotation() * Vector3::forward; }
   Vector3 GetRight() const { return GetRotation() * Vector3::right; }
   Vector3 GetUp() const { return GetRotation() * Vector3::up; }
-  /// Turns forward to a direction of the world; a zero direction changes nothing.
+  /// Rotates the node to face a world direction; a zero direction changes nothing.
   void SetForward(Vector3 direction);
   void LookAt(Vector3 worldPoint, Vector3 up = Vector3::up);
 
-  /// From here to the world.
+  /// The local-to-world matrix.
   const Matrix& GetMatrix() const;
   Vector3 TransformPoint(Vector3 localPoint) const;
   Vector3 InverseTransformPoint(Vector3 worldPoint) const;
 
   Transform* GetParent() const { return parent; }
-  /// None moves it to the top of its scene. Keeps either the placement in the world or the local one.
+  /// Reparents the node; null makes it a root of its scene. Keeps either its world or its local placement.
   void SetParent(Transform* newParent, bool keepWorldPlacement = true);
-  /// Also true for itself.
+  /// Whether this transform is `other` or one of its descendants.
   bool IsChildOf(const Transform& other) const;
 
   const std::vector<Transform*>& GetChildren() const { return children; }
   int GetSiblingIndex() const;
-  /// Clamped to the siblings there are.
+  /// Moves the node among its siblings; the index is clamped.
   void SetSiblingIndex(int index);
   void SetAsFirstSibling() { SetSiblingIndex(0); }
   void SetAsLastSibling();
@@ -63,11 +64,11 @@ public:
   Transform* Find(std::string_view path) const;
 
 protected:
-  /// For derived classes that decide the placement themselves.
+  /// Sets the local placement without the virtual setters, for derived classes that compute it.
   void Place(Vector3 position, Quaternion rotation, Vector3 scale);
-  /// After it has come below another parent, or to the top.
+  /// Called after the parent has changed.
   virtual void OnParentChanged() {}
-  /// After a child has come, gone or changed its place among the others.
+  /// Called after a child was added, removed or reordered.
   virtual void OnChildrenChanged() {}
 
 private:
@@ -75,11 +76,11 @@ private:
   friend class Scenes;
   friend class SceneNode;
 
-  /// Those below the same parent or at the top of the same scene; null at the top of a template.
+  /// The list that holds this transform and its siblings; null for the root of a template.
   std::vector<Transform*>* GetSiblings() const;
   void PutIn(Transform* newParent, Scene* scene);
   void TakeOut();
-  /// Takes over the place of another one on the same node.
+  /// Takes over the placement, parent and children of the transform that this one replaces.
   void Follow(Transform& former);
   void InvalidateMatrix();
 
@@ -89,7 +90,7 @@ private:
   Transform* parent = nullptr;
   std::vector<Transform*> children;  // whose nodes this one's node owns
   mutable Matrix matrix;
-  mutable bool matrixOutdated = true;  // then it is so for all below, too
+  mutable bool matrixOutdated = true;  // implies the same for all descendants
 };
 
 }  // namespace GantryEngine

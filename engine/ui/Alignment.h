@@ -4,7 +4,7 @@
 
 namespace GantryEngine {
 
-/// Where something smaller stands in a rectangle.
+/// The alignment of content within a rectangle.
 enum class Alignment {
   UpperLeft,
   UpperCenter,
@@ -29,7 +29,7 @@ constexpr auto EnumTable(Alignment) {
                                           {"LowerRight", LowerRight}});
 }
 
-/// As parts: 0 is left or top, 1 is right or bottom.
+/// An alignment as a fraction: 0 is left or top, 1 is right or bottom.
 constexpr float HorizontalPart(Alignment alignment) { return float(int(alignment) % 3) / 2; }
 constexpr float VerticalPart(Alignment alignment) {
   const int row = int(alignment) / 3;

@@ -1,7 +1,7 @@
 #pragma once
 
-// Letters, small sprites and plain white stand together in large textures, so that graphics which show
-// different ones can be drawn in one go. A page lives as long as something shows a part of it.
+// Packs glyphs, small sprites and a white patch into large textures, so that graphics can share draw calls. A
+// page lives as long as something uses a part of it.
 
 #include <memory>
 #include <optional>
@@ -16,17 +16,18 @@ class Atlas {
 public:
   static constexpr int PAGE_SIZE = 2048;
 
-  /// A part of a texture, measured in parts of its size.
+  /// A region of a texture, in UV coordinates.
   struct Place {
     std::shared_ptr<Texture> texture;
     Rect area;
   };
 
-  /// On the newest page; when that is full, on another one. Large pictures get a texture of their own.
+  /// Packs a picture into the newest page, or a new one when that is full. Large pictures get a texture of
+  /// their own.
   Place Add(const Picture& picture);
 
   const std::shared_ptr<Texture>& GetPage();
-  /// A point of every page that is plain white.
+  /// The UV of a white texel on every page.
   static constexpr Vector2 WHITE_POINT{2.0F / PAGE_SIZE, 2.0F / PAGE_SIZE};
 
 private:

@@ -14,6 +14,8 @@
 
 namespace GantryEngine {
 
+float Canvas::GetHeight() { return HEIGHT * GetDrawing().GetHeightFactor(); }
+
 void Canvas::SetCamera(Ref<Camera> value) {
   camera = value;
   Fit();
@@ -32,10 +34,11 @@ void Canvas::OnDestroy() {
 
 void Canvas::Fit() {
   if (currentService<Drawing> == nullptr) return;
-  const GraphicsDevice& device = GetDrawing().GetDevice();
-  const float width = HEIGHT * float(device.GetWidth()) / float(std::max(device.GetHeight(), 1));
-  RectTransform::Of(GetNode()).FitToDisplay({width, HEIGHT}, SCALE);
-  if (camera && camera->orthographic) camera->orthographicSize = HEIGHT / 2 * SCALE;
+  const Rect screen = GetDrawing().GetScreenRect();
+  const float height = GetHeight();
+  const float width = height * screen.width / std::max(screen.height, 1.0F);
+  RectTransform::Of(GetNode()).FitToDisplay({width, height}, SCALE);
+  if (camera && camera->orthographic) camera->orthographicSize = height / 2 * SCALE;
 }
 
 // --- What it shows ---

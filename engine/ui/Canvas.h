@@ -10,15 +10,18 @@ class RectTransform;
 
 /// Shows the graphics and models below its node, through its own camera; later siblings cover earlier ones.
 ///
-/// Every canvas is HEIGHT units high and as wide as the display's shape makes it. It gives its node this size
+/// Every canvas fills the screen and is at least 1080 by 1920 units large. It gives its node this size
 /// and the scale SCALE, whatever anybody else writes there, and lets an orthographic camera see exactly its
 /// height. Disabled, it neither draws nor takes the pointer, while what stands below it goes on.
 class Canvas final : public Component, public CanvasContent {
 public:
-  /// Of the display that the game is authored for, in canvas units.
+  /// The reference height that screens are authored for, in canvas units.
   static constexpr float HEIGHT = 1920;
-  /// World units a canvas unit.
+  /// World units per canvas unit.
   static constexpr float SCALE = 1 / 177.362F;
+
+  /// The height of every canvas on this screen, in canvas units: max(1920, 1080 ÷ aspect).
+  static float GetHeight();
 
   Ref<Camera> GetCamera() const override { return camera; }
   void SetCamera(Ref<Camera> value);
@@ -34,15 +37,15 @@ public:
 private:
   friend class Canvases;
 
-  /// What nodes have from those above them.
+  /// The drawing state that nodes inherit from their ancestors.
   struct Inherited {
     Color tint = WHITE;
     bool grey = false;
-    std::optional<Matrix> shift;        // of what a control shows smaller, in the world
-    std::optional<Rect> world, pixels;  // nothing shows outside, in both measures
+    std::optional<Matrix> shift;        // the shrinking of a pressed control, in world space
+    std::optional<Rect> world, pixels;  // the clip rectangle, in world units and in pixels
   };
 
-  /// To the display as it is now.
+  /// Resizes the canvas and its camera to the current screen.
   void Fit();
   /// The topmost graphic that takes the pointer at a pixel, or none.
   Graphic* GetGraphicAt(Vector2 pixel) const;

@@ -4,14 +4,14 @@
 
 namespace GantryEngine {
 
-/// Three switches for everything at and below a node, each combined with those of the groups above. A node
-/// has one group at most: adding another gives the one that is there.
+/// Opacity and input settings for a node and its descendants, combined with those of the groups above. A node
+/// has one group at most: adding another returns the existing one.
 class CanvasGroup final : public RectComponent {
 public:
   float alpha = 1;
-  /// Without it nothing below reacts to the pointer, though graphics still stop it.
+  /// When false, nothing below reacts to the pointer, though graphics still block it.
   bool interactable = true;
-  /// Without it the pointer reaches what lies behind.
+  /// When false, the pointer passes through to what lies behind.
   bool blocksPointer = true;
 
   /// Whether every group at and above a node is interactable.

@@ -23,7 +23,7 @@ void AddUI(Host& host) {
 }
 
 float Canvases::GetPixelsPerUnit() const {
-  return float(GetDrawing().GetDevice().GetHeight()) / Canvas::HEIGHT;
+  return float(GetDrawing().GetDevice().GetHeight()) / Canvas::GetHeight();
 }
 
 void Canvases::FitToDisplay() {
@@ -104,15 +104,16 @@ void Canvases::BuildGraphics() {
 }
 
 Font* Canvases::GetDefaultFont() {
-  if (!usualFont && !fontMissing) {
-    usualFont = GetResources().Load<Font>("Fonts/Text");
-    fontMissing = !usualFont;
+  if (!defaultFont && !fontMissing) {
+    defaultFont = GetResources().Load<Font>("Fonts/Text");
+    fontMissing = !defaultFont;
     if (fontMissing) GetLog().Error("There is no font Fonts/Text: texts stay empty");
   }
-  return usualFont.Get();
+  return defaultFont.Get();
 }
 
 Ref<Graphic> Canvases::GetGraphicAt(Vector2 pixel) const {
+  if (!GetDrawing().GetScreenRect().Contains(pixel)) return nullptr;
   std::vector<Canvas*> seen;
   for (const auto& canvas : canvases)
     if (canvas && canvas->Visible() && canvas->GetCamera() && canvas->GetCamera()->ActiveAndEnabled())

@@ -26,13 +26,12 @@ public:
   /// come first, then later siblings. Clipped parts and what a canvas group lets through take none.
   Ref<Graphic> GetGraphicAt(Vector2 pixel) const;
 
-  /// Brings a rectangle that arranges its children or follows its content, and all below it, up to date now
-  /// instead of at the end of the frame.
+  /// Recomputes the layout of a rectangle and its descendants now, instead of at the end of the frame.
   void RebuildLayout(RectTransform& top);
 
-  /// Of the display for a canvas unit.
+  /// Screen pixels per canvas unit.
   float GetPixelsPerUnit() const;
-  /// What texts without a font are written in, "Fonts/Text", or null when it is missing, which is logged.
+  /// The default font, "Fonts/Text"; null when it is missing, which is logged.
   Font* GetDefaultFont();
 
 private:
@@ -49,9 +48,9 @@ private:
   std::vector<Ref<Canvas>> canvases;
   std::vector<Ref<Graphic>> outdatedGraphics;
   std::vector<Ref<RectTransform>> outdatedLayouts;
-  bool arranging = false;  // so that what changes needs no further round
+  bool arranging = false;  // a layout pass is running: its own changes invalidate nothing
   int displayWidth = 0, displayHeight = 0;
-  Ref<Font> usualFont;
+  Ref<Font> defaultFont;
   bool fontMissing = false;
 };
 

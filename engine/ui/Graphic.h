@@ -12,16 +12,16 @@ class Graphic : public RectComponent {
 public:
   Color GetColor() const { return color; }
   void SetColor(Color value);
-  /// None for the usual look.
+  /// The graphic's material; none for the default one.
   Ref<Material> GetMaterial() const { return material; }
   void SetMaterial(Ref<Material> value) { material = value; }
 
-  /// Whether it stops the pointer: presses reach the nearest node at or above it that handles them.
+  /// Whether the graphic is a pointer target. Events go to the nearest handler at or above its node.
   bool takesPointer = true;
-  /// Whether a point of the node's space hits it.
+  /// Hit test for a point in the node's local space.
   virtual bool Contains(Vector2 point) const { return GetRectTransform().GetRect().Contains(point); }
 
-  /// Has its triangles built anew before it is next drawn.
+  /// Invalidates the mesh, which is rebuilt before the next draw.
   void Rebuild();
 
   void OnEnable() override;
@@ -30,7 +30,7 @@ public:
 
 protected:
   virtual void BuildMesh(CanvasMesh& built) = 0;
-  /// What the triangles show; none is plain white.
+  /// The mesh's texture; none is plain white.
   virtual Ref<Texture> GetTexture() const = 0;
 
 private:
@@ -43,7 +43,7 @@ private:
   Ref<Material> material;
   CanvasMesh mesh;
   Rect bounds;           // of the mesh
-  bool outdated = true;  // and, while active, known to the canvases, which will have it built
+  bool outdated = true;  // while active, also queued in Canvases for a rebuild
 };
 
 }  // namespace GantryEngine

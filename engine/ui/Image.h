@@ -14,7 +14,7 @@ public:
     return Solvane::EnumMembers<Type>(
         {{"Simple", Type::Simple}, {"Sliced", Type::Sliced}, {"Filled", Type::Filled}});
   }
-  /// From the left, from the bottom, or clockwise from the top.
+  /// The direction of a fill: from the left, from the bottom, or clockwise from the top.
   enum class FillMethod { Horizontal, Vertical, Radial };
   friend constexpr auto EnumTable(FillMethod) {
     return Solvane::EnumMembers<FillMethod>({{"Horizontal", FillMethod::Horizontal},
@@ -29,10 +29,10 @@ public:
   FillMethod GetFillMethod() const { return fillMethod; }
   void SetFillMethod(FillMethod value);
   float GetFillAmount() const { return fillAmount; }
-  /// Limited to 0…1.
+  /// Sets the filled fraction, clamped to 0…1.
   void SetFillAmount(float value);
 
-  /// Takes over the size of the sprite.
+  /// Resizes the rectangle to the sprite's size.
   void SetNativeSize();
 
   static void Describe(Class<Image>& c);

@@ -18,7 +18,7 @@
 
 namespace GantryEngine {
 
-/// What a rectangle can be sized after.
+/// Implemented by components with a preferred size, which ContentSize follows.
 class LayoutContent {
 public:
   virtual ~LayoutContent() = default;
@@ -39,9 +39,9 @@ public:
 /// How a child takes part in the group above it.
 class LayoutElement final : public RectComponent {
 public:
-  /// The group leaves it alone.
+  /// Whether the layout group skips this child.
   bool ignored = false;
-  /// Its share of the room that the other children of a row or column leave.
+  /// The child's share of the space that the other children of a row or column leave.
   float weight = 0;
 
   void OnEnable() override;
@@ -51,7 +51,7 @@ public:
 
 class LayoutGroup : public RectComponent, public LayoutContent {
 public:
-  /// Left, bottom, right, top.
+  /// The padding: left, bottom, right, top.
   Vector4 padding;
   Alignment alignment = Alignment::UpperLeft;
 
@@ -64,12 +64,12 @@ public:
 
 protected:
   std::vector<RectTransform*> GetPlacedChildren() const;
-  /// What the padding leaves.
+  /// The size of the rectangle minus its padding.
   float GetRoom(Axis axis) const;
   float GetPadding(Axis axis) const;
-  /// How much of the room that is left over comes first.
+  /// The alignment along an axis: the fraction of the spare space that lies before the children.
   float GetPart(Axis axis) const;
-  /// So far from the left or the top of the room.
+  /// Places a child at a distance from the left or top padding.
   void PlaceChild(RectTransform& child, Axis axis, float distance) const;
 };
 
@@ -108,7 +108,7 @@ class GridLayout final : public LayoutGroup {
 public:
   Vector2 cellSize{100, 100};
   Vector2 spacing;
-  /// 0 for as many as there is room for.
+  /// The number of columns; 0 for as many as fit.
   int columns = 0;
 
   float GetContentSize(Axis axis) override;

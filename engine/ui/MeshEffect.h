@@ -15,7 +15,7 @@ class Graphic;
 
 class MeshEffect : public Component {
 public:
-  /// Called only while the effect is active, in the order of the components.
+  /// Alters the graphic's mesh. Active effects are called in the order of the components.
   virtual void ModifyMesh(CanvasMesh& mesh) = 0;
 
   void OnEnable() override { RebuildGraphic(); }
@@ -23,13 +23,13 @@ public:
   static void Describe(Class<MeshEffect>& c);
 
 protected:
-  /// None when the node has no graphic.
+  /// The graphic on this node, or none.
   Ref<Graphic> GetGraphic() const;
-  /// After a change of the effect.
+  /// Invalidates the graphic's mesh; call it when the effect has changed.
   void RebuildGraphic() const;
 };
 
-/// The triangles written out, three vertices each.
+/// The mesh as an unindexed triangle list, three vertices each.
 std::vector<Vertex> GetTriangleList(const CanvasMesh& mesh);
 void SetTriangleList(CanvasMesh& mesh, std::vector<Vertex> vertices);
 /// Adds four vertices with the triangles 0-1-2 and 2-3-0.

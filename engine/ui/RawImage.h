@@ -9,7 +9,7 @@ class RawImage final : public Graphic {
 public:
   Ref<Texture> GetTexture() const override { return texture; }
   void SetTexture(Ref<Texture> value) { texture = value; }
-  /// The part that is shown, (0, 0, 1, 1) for all.
+  /// The region of the texture that is shown; (0, 0, 1, 1) is all of it.
   Rect GetUVRect() const { return uvRect; }
   void SetUVRect(Rect value);
 

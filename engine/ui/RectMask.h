@@ -4,8 +4,7 @@
 
 namespace GantryEngine {
 
-/// What stands at and below its node, models included, is seen and takes the pointer only inside the node's
-/// rectangle.
+/// Clips drawing and pointer hits of its node and all descendants, models included, to the node's rectangle.
 class RectMask final : public RectComponent {
 public:
   void OnEnable() override;

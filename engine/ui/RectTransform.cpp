@@ -121,6 +121,9 @@ void RectTransform::InvalidateLayout() {
 }
 
 std::optional<Vector2> RectTransform::GetPointAt(Vector2 pixel, const Camera& camera) const {
+  // The inverse of a collapsed rectangle would map every pixel to its pivot.
+  for (const Vector3 axis : {Vector3::right, Vector3::up})
+    if (GetMatrix().MultiplyDirection(axis).GetSqrMagnitude() == 0) return std::nullopt;
   const Ray ray = camera.ScreenPointToRay(pixel);
   const Matrix toNode = GetMatrix().GetInverse();
   const Vector3 origin = toNode.MultiplyPoint(ray.origin);

@@ -20,7 +20,7 @@ enum class Axis { Horizontal, Vertical };
 constexpr auto EnumTable(Axis) {
   return Solvane::EnumMembers<Axis>({{"Horizontal", Axis::Horizontal}, {"Vertical", Axis::Vertical}});
 }
-/// The part of a vector along an axis.
+/// A vector's component along an axis.
 constexpr float& Along(Axis axis, Vector2& vector) { return axis == Axis::Horizontal ? vector.x : vector.y; }
 constexpr float Along(Axis axis, const Vector2& vector) {
   return axis == Axis::Horizontal ? vector.x : vector.y;
@@ -34,9 +34,9 @@ constexpr float Along(Axis axis, const Vector2& vector) {
 /// same point between the anchors. In the space of the node the pivot is the origin.
 class RectTransform final : public Transform {
 public:
-  /// The rectangle of a node; one without gets it.
+  /// The RectTransform of a node, added if it has none.
   static RectTransform& Of(SceneNode& node);
-  /// The same object, or null when it is a plain transform.
+  /// Downcasts a transform; null when it is a plain one.
   static RectTransform* From(Transform* place);
 
   Vector2 GetAnchorMin() const { return anchorMin; }
@@ -46,19 +46,19 @@ public:
   Vector2 GetSizeDelta() const { return sizeDelta; }
   void SetAnchorMin(Vector2 value);
   void SetAnchorMax(Vector2 value);
-  /// Keeps the anchored position: the rectangle moves.
+  /// Sets the pivot and keeps the anchored position, so the rectangle moves.
   void SetPivot(Vector2 value);
   void SetAnchoredPosition(Vector2 value);
   void SetSizeDelta(Vector2 value);
 
-  /// In the space of the node.
+  /// The rectangle in the node's local space.
   Rect GetRect() const { return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}; }
   Vector2 GetSize() const { return size; }
   /// Sets the size along one axis and keeps the anchors.
   void SetSize(Axis axis, float value);
 
-  /// The point of the node's space, on its plane, that a camera sees at a pixel of the window. None when the
-  /// camera looks along the plane or away from it.
+  /// Projects a window pixel through a camera onto the node's plane, in local space. None when the ray misses
+  /// the plane or the rectangle is scaled to nothing.
   std::optional<Vector2> GetPointAt(Vector2 pixel, const Camera& camera) const;
 
   void SetLocalPosition(Vector3 value) override;
@@ -68,7 +68,7 @@ public:
   void OnDisable() override { InvalidateLayout(); }
   static void Describe(Class<RectTransform>& c);
 
-  /// What the toolkit asks for at every turn. These components enter themselves here while they are active.
+  /// A cache of the node's UI components, which register here while they are active.
   struct Parts {
     Ref<Graphic> graphic;
     Ref<CanvasGroup> group;
@@ -76,8 +76,8 @@ public:
     Ref<LayoutGroup> layout;
     Ref<LayoutElement> layoutElement;
     Ref<ContentSize> contentSize;
-    /// What a control makes of the graphics at and below its node, which stay where they are for everything
-    /// else.
+    /// A control's visual feedback on the graphics at and below its node. It affects neither layout nor hit
+    /// tests.
     struct Look {
       Color tint = WHITE;
       bool grey = false;
@@ -86,7 +86,7 @@ public:
   };
   Parts parts;
 
-  /// After a change that may move this rectangle or others in the layout that it is part of.
+  /// Schedules a new pass of the layout that this rectangle is part of.
   void InvalidateLayout();
 
 protected:
@@ -97,13 +97,13 @@ private:
   friend class Canvas;
   friend class Canvases;
 
-  /// For the node of a canvas, whose size and scale nobody else can change from then on.
+  /// Sets and locks the size and scale of a canvas's node.
   void FitToDisplay(Vector2 canvasSize, float scale);
   /// Where the pivot stands with an anchored position of zero, in the parent's space.
   Vector2 GetReference() const;
-  /// Works out size and place.
+  /// Recomputes the size and the local position.
   void Update();
-  /// After the size or the pivot changed.
+  /// Passes a change of size or pivot on to the graphic, the layout and the children.
   void Reshaped();
 
   Vector2 anchorMin{0.5F, 0.5F}, anchorMax{0.5F, 0.5F}, pivot{0.5F, 0.5F};
@@ -111,7 +111,7 @@ private:
   Vector2 size{100, 100};
   bool placed = false;          // false until it has taken over the place of the plain transform
   bool canvas = false;          // see FitToDisplay
-  bool layoutOutdated = false;  // known to the canvases, which will see to it
+  bool layoutOutdated = false;  // queued in Canvases for a layout pass
 };
 
 /// The base of components that need a rectangle: their node has one from the moment it has them.

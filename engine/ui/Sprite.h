@@ -14,12 +14,12 @@ struct ResourceFile;
 /// is what others call an atlas: GetResources().LoadAll<Sprite>("UI/Atlases/Stats").
 class Sprite final : public Object {
 public:
-  /// `density` is how many pixels stand for a canvas unit.
+  /// `density` is the picture's pixels per canvas unit.
   Sprite(std::string name, const Picture& picture, float density = 1, Vector4 border = {});
   static std::unique_ptr<Sprite> Read(const ResourceFile& file, float density);
 
   const Atlas::Place& GetPlace() const { return place; }
-  /// In canvas units.
+  /// The sprite's size in canvas units.
   Vector2 GetSize() const { return size; }
   /// Widths of the edges that keep their size when the sprite is sliced: left, bottom, right, top, in canvas
   /// units. An SVG names them in data-border="16 16 16 16".

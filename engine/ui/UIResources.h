@@ -11,7 +11,8 @@ class Resources;
 
 void RegisterUI(Registry& registry);
 
-/// Pictures are authored for a display of 1920 pixels' height; `displayHeight` is that of this one.
+/// Registers the loaders of sprites and fonts. Pictures are authored for a height of 1920 pixels, and
+/// rasterised for `displayHeight`.
 void AddUIKinds(Resources& resources, int displayHeight);
 
 }  // namespace GantryEngine

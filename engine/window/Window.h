@@ -6,6 +6,7 @@
 
 #include <vector>
 
+#include "engine/scene/Service.h"
 #include "engine/window/WindowEvent.h"
 
 namespace GantryEngine {
@@ -35,5 +36,8 @@ public:
   /// Pixels an inch; 0 when the system doesn't tell.
   virtual float GetDpi() const = 0;
 };
+
+/// The client's window: GetWindow().GetDpi() is the display's density.
+inline Window& GetWindow() { return GetService<Window>(); }
 
 }  // namespace GantryEngine

@@ -22,7 +22,7 @@ public:
   std::unique_ptr<Material> Copy() const;
 
   const Shader& GetShader() const { return *shader; }
-  /// Keeps the properties; the render queue follows the shader unless it was set.
+  /// Changes the shader and keeps the properties; the render queue follows the shader unless it was set.
   void SetShader(const Shader& value) { shader = &value; }
   std::string ToString() const override { return name; }
   static void Describe(Class<Material>& c);
@@ -33,15 +33,15 @@ public:
   Ref<Texture> GetMainTexture() const { return mainTexture; }
   void SetMainTexture(Ref<Texture> value) { mainTexture = value; }
 
-  /// Whether the shader has it: "_Color", "_MainTex", "_ShadowOffset".
+  /// Whether the shader has a property: "_Color", "_MainTex", "_ShadowOffset".
   bool HasProperty(std::string_view property) const { return shader->HasProperty(property); }
-  // By name. A property that the shader lacks reads as zeros and ignores what is set.
+  // Properties by name. One that the shader lacks reads as zeros and ignores writes.
   Color GetColor(std::string_view property) const;
   void SetColor(std::string_view property, Color value);
   Vector4 GetVector(std::string_view property) const;
   void SetVector(std::string_view property, Vector4 value);
 
-  /// Ascending order of drawing; up to 2500 solid surfaces, beyond that blended ones from back to front.
+  /// The render queue, drawn in ascending order: opaque up to 2500, then blended from back to front.
   int GetRenderQueue() const { return renderQueue.value_or(shader->renderQueue); }
   void SetRenderQueue(int value) { renderQueue = value; }
 

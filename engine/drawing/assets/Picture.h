@@ -15,11 +15,11 @@ struct Picture {
   std::vector<std::uint32_t> pixels = {};
 
   Picture() = default;
-  /// All transparent.
+  /// Creates a transparent picture.
   Picture(int width, int height) : width(width), height(height), pixels(std::size_t(width) * height) {}
 
-  /// PNG, or SVG drawn with `density` pixels for each of its units. Throws a Solvane::Exception that says
-  /// what is wrong.
+  /// Loads a PNG, or rasterises an SVG at `density` pixels per unit. Throws a Solvane::Exception for a bad
+  /// file.
   static Picture Load(const std::string& file, float density = 1);
   void SavePng(const std::string& file) const;
 

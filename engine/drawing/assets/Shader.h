@@ -19,7 +19,7 @@ struct Shader {
 
   bool HasProperty(std::string_view property) const;
 
-  /// None when there is no shader of that name.
+  /// Finds a shader by name, or gives null.
   static const Shader* Find(std::string_view name);
 };
 

@@ -13,8 +13,7 @@ Texture::Texture(std::string name, Picture source, float density)
       width(source.width),
       height(source.height),
       density(density),
-      picture(std::move(source)),
-      changedTo(height) {}
+      picture(std::move(source)) {}
 
 Texture::Texture(std::string name, int width, int height)
     : name(std::move(name)), width(width), height(height) {}
@@ -28,9 +27,8 @@ void Texture::Write(int x, int y, const Picture& part) {
     throw Solvane::ArgumentException("The part does not fit into the texture " + name);
   for (int row = 0; row < part.height; ++row)
     std::copy_n(&part.pixels[std::size_t(row) * part.width], part.width, &picture.At(x, y + row));
-  if (changedFrom == changedTo) changedFrom = y;
-  changedFrom = std::min(changedFrom, y);
-  changedTo = std::max(changedTo, y + part.height);
+  changedRows.resize(height);
+  std::fill_n(changedRows.begin() + y, part.height, true);
 }
 
 void Texture::Describe(Class<Texture>& c) { c.Name("GantryEngine.Texture").Extends<Object>(); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/drawing/assets/Picture.h"
 #include "engine/scene/Object.h"
@@ -10,13 +11,13 @@ namespace GantryEngine {
 template <class T>
 class Class;
 
-/// A picture as surfaces and graphics show it. Who makes one in code keeps it; everybody else holds a Ref.
+/// A texture for surfaces and graphics. Code that creates one owns it; everybody else holds a Ref.
 class Texture final : public Object {
 public:
   /// `density` is how many pixels stand for one unit of the picture as it was authored: an icon of 64 units
   /// has 128 pixels on a dense display.
   Texture(std::string name, Picture picture, float density = 1);
-  /// Empty, for cameras to draw into.
+  /// Creates a render target for cameras.
   Texture(std::string name, int width, int height);
   ~Texture() override;
 
@@ -26,7 +27,7 @@ public:
   std::string ToString() const override { return name; }
   static void Describe(Class<Texture>& c);
 
-  /// Replaces a part, from the lower left corner (x, y) on: what a glyph atlas does.
+  /// Overwrites a region whose lower left corner is (x, y), as the glyph atlas does.
   void Write(int x, int y, const Picture& part);
 
 private:
@@ -35,8 +36,8 @@ private:
   std::string name;
   int width, height;
   float density = 1;
-  Picture picture;                     // empty for one that cameras draw into
-  int changedFrom = 0, changedTo = 0;  // rows that the graphics device has not seen yet
+  Picture picture;                // empty for one that cameras draw into
+  std::vector<bool> changedRows;  // not uploaded yet; empty when there are none
 };
 
 }  // namespace GantryEngine

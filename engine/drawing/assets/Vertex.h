@@ -4,7 +4,7 @@
 
 namespace GantryEngine {
 
-/// What every triangle is made of.
+/// The vertex format of all meshes.
 struct Vertex {
   Vector3 position;
   Vector2 uv;  // (0, 0) is the lower left of the texture

@@ -247,15 +247,15 @@ void GlesGraphicsDevice::Begin(const Pass& next) {
     glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
     glClear(GL_COLOR_BUFFER_BIT);
   }
-  if (pass.clearDepth) ClearDepth();
+  if (pass.clearDepth) ClearDepth({});
 
   glUseProgram(program);
   glUniformMatrix4fv(viewProjection, 1, GL_FALSE, pass.viewProjection.m.data());
   shader = nullptr;
 }
 
-void GlesGraphicsDevice::ClearDepth() {
-  Clip(pass.area);
+void GlesGraphicsDevice::ClearDepth(const std::optional<Rect>& clip) {
+  Clip(clip.value_or(pass.area));
   glDepthMask(GL_TRUE);
   glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
   shader = nullptr;

@@ -29,7 +29,7 @@ public:
 
   void Begin(const Pass& pass) override;
   void Draw(std::span<const DrawCall> calls, std::span<const Instance> instances) override;
-  void ClearDepth() override;
+  void ClearDepth(const std::optional<Rect>& clip) override;
   void End() override;
   Picture Read(unsigned target, int width, int height) override;
 

@@ -34,7 +34,7 @@ public:
     Count(calls);
     counts.uploadedBytes += instances.size_bytes();
   }
-  void ClearDepth() override {}
+  void ClearDepth(const std::optional<Rect>&) override {}
   void End() override {}
   Picture Read(unsigned, int pictureWidth, int pictureHeight) override {
     return {pictureWidth, pictureHeight};

@@ -93,6 +93,7 @@ void EventSystem::Update() {
   if ((pointer.held || pointer.released) && event.movement != Vector2{}) Move(event);
   if (!dragged) Hover(hit, event);
   if (pointer.pressed) Press(hit, event);
+  if (pointer.cancelled) clicked = nullptr;
   if (pointer.released) Release(hit, event);
   if (event.scroll != Vector2{}) Send(FindHandler<ScrollHandler>(hit), &ScrollHandler::OnScroll, event);
   Type(input);

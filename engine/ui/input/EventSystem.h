@@ -26,7 +26,7 @@ class Input;
 
 class EventSystem final : public Component {
 public:
-  /// The one that is enabled, or none.
+  /// The enabled event system, or none.
   static Ref<EventSystem> GetCurrent();
 
   /// How many pixels a press may move without becoming a drag.
@@ -34,12 +34,12 @@ public:
 
   bool Dragging() const { return bool(dragged); }
 
-  /// One click for a node, as a tap would give it.
+  /// Sends a click to a node, as a tap would.
   void Click(SceneNode& node);
 
-  /// What the player types into, or none.
+  /// The handler that has the keyboard focus, or none.
   Ref<KeyboardHandler> GetFocused() const { return focused; }
-  /// Also opens and closes the on-screen keyboard. A tap on something else takes the focus away.
+  /// Moves the keyboard focus, and opens or closes the on-screen keyboard. A tap elsewhere clears the focus.
   void SetFocused(Ref<KeyboardHandler> value);
 
   void OnEnable() override;

@@ -22,7 +22,7 @@ public:
   using Callback = std::function<void(PointerEvent&)>;
 
   void AddListener(PointerEventKind kind, Callback callback);
-  /// For drags, any of their four kinds will do.
+  /// Whether the trigger listens to a kind of event; any of the four drag kinds counts for Drag.
   bool Handles(PointerEventKind kind) const;
 
   void OnPointerEnter(PointerEvent& event) override { Call(PointerEventKind::PointerEnter, event); }

@@ -14,16 +14,15 @@ void AddInput(Host& host, Window& window) {
 void Input::Update(Host& host) {
   using enum WindowEvent::Kind;
   for (WindowEvent& event : window.TakeEvents()) {
-    if (event.kind == Pause || event.kind == Resume)
-      host.SetPaused(event.kind == Pause);
-    else if (event.kind == Quit)
+    if (event.kind == Pause || event.kind == Resume) host.SetPaused(event.kind == Pause);
+    if (event.kind == Quit)
       host.Quit();
-    else if (currentService<Panels> == nullptr || !GetPanels().Take(event))
+    else if (event.kind == Pause || currentService<Panels> == nullptr || !GetPanels().Take(event))
       waiting.push_back(std::move(event));
   }
 
   if (pointer.released && touch) pointer.present = false;
-  pointer.pressed = pointer.released = false;
+  pointer.pressed = pointer.released = pointer.cancelled = false;
   pointer.scroll = {};
   pressedKeys.clear();
   typed.clear();
@@ -54,6 +53,10 @@ bool Input::Take(const WindowEvent& event) {
       break;
     case KeyUp: heldKeys.erase(event.key); break;
     case Text: typed.push_back(event); break;
+    case Pause:  // in the background, no release would ever arrive
+      heldKeys.clear();
+      if (pointer.held) Release(true);
+      break;
     default: break;
   }
   return true;
@@ -62,17 +65,20 @@ bool Input::Take(const WindowEvent& event) {
 bool Input::Press(const WindowEvent& event) {
   if (pointer.held) {
     if (eventSystem && eventSystem->Dragging()) return true;
-    Release();
+    constexpr double RESTING_SECONDS = 0.3;
+    Release(GetTime().GetUnscaledTime() - pressTime >= RESTING_SECONDS);
     return false;
   }
   finger = event.pointer;
+  pressTime = GetTime().GetUnscaledTime();
   touch = event.touch;
   pointer.position = event.position;
   pointer.present = pointer.held = pointer.pressed = true;
   return true;
 }
 
-void Input::Release() {
+void Input::Release(bool cancelled) {
+  pointer.cancelled = cancelled;
   pointer.held = false;
   pointer.released = true;
 }

@@ -9,7 +9,8 @@
 // So no tap is lost in a slow frame, and one look at what lies under the pointer is enough for each.
 //
 // One finger counts, the one that came down last: a thumb that rests on the display is in nobody's way. Only
-// while something is dragged do other fingers change nothing.
+// while something is dragged do other fingers change nothing. A finger that is replaced at once still clicks,
+// as in quick tapping with two thumbs; one that has rested does not.
 
 #include <deque>
 #include <set>
@@ -31,17 +32,18 @@ public:
   struct Pointer {
     Vector2 position;      // in pixels from the lower left
     Vector2 scroll;        // of the mouse wheel in this frame, in notches
-    bool present = false;  // a finger is nowhere once it is up
+    bool present = false;  // false once a finger is lifted
     bool held = false;     // the finger is down, or the left button of the mouse
     bool pressed = false;  // in this frame
     bool released = false;
+    bool cancelled = false;  // released by a pause or a second finger, not by the player: no click
   };
   const Pointer& GetPointer() const { return pointer; }
 
   bool KeyHeld(Key key) const { return heldKeys.contains(key); }
-  /// Whether it went down in this frame.
+  /// Whether a key went down in this frame.
   bool KeyPressed(Key key) const { return pressedKeys.contains(key); }
-  /// The escape key or a phone's back key, unless the player left a text input with it.
+  /// Whether escape or a phone's back key was pressed in this frame, and not consumed by a text input.
   bool EscapePressed() const { return KeyPressed(Key::Escape) || KeyPressed(Key::Back); }
 
 private:
@@ -49,17 +51,18 @@ private:
   friend void AddInput(Host& host, Window& window);
 
   void Update(Host& host);
-  /// False when the event has to wait.
+  /// Applies an event; false when it has to wait for the next frame.
   bool Take(const WindowEvent& event);
   bool Press(const WindowEvent& event);
-  void Release();
+  void Release(bool cancelled = false);
 
   Window& window;
   Ref<EventSystem> eventSystem;  // the one that is enabled
   std::deque<WindowEvent> waiting;
   Pointer pointer;
-  int finger = 0;      // that counts
-  bool touch = false;  // it is a finger, not the mouse
+  int finger = 0;        // the id of the pointer being tracked
+  double pressTime = 0;  // unscaled
+  bool touch = false;    // it is a finger, not the mouse
   std::set<Key> heldKeys, pressedKeys;
   std::vector<WindowEvent> typed;  // keys, also repeated ones, and texts
 };

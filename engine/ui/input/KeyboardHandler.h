@@ -6,13 +6,13 @@
 
 namespace GantryEngine {
 
-/// What the player types into while it has the focus (see EventSystem).
+/// Implemented by components that receive typing while they have the focus (see EventSystem).
 class KeyboardHandler {
 public:
   virtual ~KeyboardHandler() = default;
   virtual void OnFocusChanged(bool focused) = 0;
   virtual void OnText(const std::string& text) = 0;
-  /// Again and again while the key is held. Escape and back end the focus instead.
+  /// Called for a key press and its repeats. Escape and back clear the focus instead.
   virtual void OnKey(Key key) = 0;
 };
 

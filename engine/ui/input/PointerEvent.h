@@ -17,10 +17,9 @@ struct PointerEvent {
   Vector2 position;   // in pixels from the lower left
   Vector2 movement;   // since the last frame
   Vector2 scroll;     // of the mouse wheel, in notches
-  bool used = false;  // for handlers that want to tell the next ones
+  bool used = false;  // set by a handler to tell later ones that it consumed the event
 
-  /// The point of a rectangle's plane that the player sees under the pointer, in the space of its node and
-  /// through the camera of its canvas.
+  /// The pointer's position in a rectangle's local space, projected through the camera of its canvas.
   std::optional<Vector2> GetPointOn(const RectTransform& rect) const;
 };
 
@@ -97,14 +96,14 @@ public:
   static constexpr auto KIND = PointerEventKind::Drag;
   virtual ~DragHandler() = default;
 
-  /// Whether drags that start in this direction are meant for it. Others go to the next handler above, or
-  /// come here all the same when none of those wants them either.
+  /// Whether the handler accepts a drag that starts in this direction. A refused drag goes to the next
+  /// handler above, or comes here after all when none accepts it.
   virtual bool TakesDrag(Vector2 /*direction*/) const { return true; }
 
-  /// The pointer went down; it may stay a press.
+  /// Called when the pointer goes down, before it is known whether a drag follows.
   virtual void OnInitializePotentialDrag(PointerEvent& /*event*/) {}
   virtual void OnBeginDrag(PointerEvent& /*event*/) {}
-  /// In every frame in which the pointer moved, the first one included.
+  /// Called in every frame of a drag in which the pointer moved, including the first.
   virtual void OnDrag(PointerEvent& /*event*/) {}
   virtual void OnEndDrag(PointerEvent& /*event*/) {}
 };

@@ -23,28 +23,28 @@ struct ResourceFile;
 
 class Font final : public Object {
 public:
-  /// A letter that is ready to be drawn.
+  /// A rasterised glyph.
   struct Glyph {
-    Rect quad;  // in font sizes, from the point on the line where the letter starts; empty for blanks
-    Rect area;  // in the texture
+    Rect quad;             // in em, from the pen position; empty for blanks
+    Rect area;             // in the texture
     Ref<Texture> texture;  // a page of the atlas
   };
 
   explicit Font(std::string name);
   ~Font() override;
-  /// What is missing is logged and left out.
+  /// Reads a font resource. Missing font files are logged and skipped.
   static std::unique_ptr<Font> Read(const ResourceFile& file);
 
-  /// The first file that has a character; the first of all when none has, or -1 without files.
+  /// The index of the first file that has a character; 0 when none has it, -1 without files.
   int FindFile(char32_t character) const;
   const FontFile& GetFile(int file) const { return *files[file]; }
-  /// On the newest page of the atlas, drawn for a size in pixels.
+  /// A glyph at a size in pixels, rasterised into the newest atlas page if it is not there yet.
   const Glyph& GetGlyph(int file, unsigned glyph, int pixels);
 
   /// Whether the font draws small letters as capitals.
   bool AllCapitals() const { return allCapitals; }
 
-  // In font sizes.
+  // Vertical metrics, in em.
   float GetAscent() const { return ascent; }
   float GetLineHeight() const { return lineHeight; }
 

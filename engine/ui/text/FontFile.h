@@ -17,17 +17,17 @@ class FontFile {
 public:
   struct Drawn {
     Picture picture;
-    Vector2 corner;  // its lower left, in pixels from the point on the line where the letter starts
+    Vector2 corner;  // of the picture, lower left, in pixels from the pen position
   };
 
   FontFile(std::filesystem::path file, int index);
   ~FontFile();
 
   bool Has(char32_t character) const;
-  /// For HarfBuzz; its measures are in GetScale() units a font size.
+  /// The HarfBuzz font; its metrics are in GetScale() units per em.
   hb_font_t* GetShaper() const;
   float GetScale() const;
-  /// White, with a transparent edge; empty for blanks.
+  /// Rasterises a glyph in white with a transparent border; empty for blanks.
   Drawn Draw(unsigned glyph, int pixels) const;
 
 private:
@@ -39,7 +39,7 @@ private:
   mutable std::unique_ptr<Open> open;
 };
 
-/// A font file by its name, beside another file or among the fonts of the system. Empty when there is none.
+/// Finds a font file by name, in a folder or among the system's fonts. Empty when there is none.
 std::filesystem::path FindFontFile(const std::string& name, const std::filesystem::path& folder);
 
 }  // namespace GantryEngine

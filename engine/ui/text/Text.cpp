@@ -67,7 +67,7 @@ float Text::GetLineHeightInEm() {
   return found == nullptr ? 1 : found->GetLineHeight();
 }
 
-float Text::GetDepthInSizes() {
+float Text::GetDescentInEm() {
   const Font* found = FindFont();
   return found == nullptr ? 0 : found->GetLineHeight() - found->GetAscent();
 }
@@ -112,7 +112,7 @@ Vector2 Text::GetStart(std::size_t line) {
   const auto count = float(shape.GetLines().size());
   const float top = room.GetYMax() - (room.height - height * count) * VerticalPart(alignment);
   return {room.x + (room.width - shape.GetLines()[line].width * size) * HorizontalPart(alignment),
-          top - height * float(line + 1) + GetDepthInSizes() * size};
+          top - height * float(line + 1) + GetDescentInEm() * size};
 }
 
 // --- Letters ---
@@ -165,14 +165,14 @@ Vector2 Text::GetCaret(std::size_t index) {
   Vector2 caret = GetStart(line);
   for (std::size_t i = lines[line].first; i < lines[line].end && GetIndex(i) < index; ++i)
     caret.x += shape.GetLetters()[i].advance * size;
-  caret.y -= GetDepthInSizes() * size;
+  caret.y -= GetDescentInEm() * size;
   return caret;
 }
 
 std::size_t Text::GetIndexAt(Vector2 point) {
   const auto& lines = Arrange().GetLines();
   std::size_t line = 0;
-  while (line + 1 < lines.size() && point.y < GetStart(line).y - GetDepthInSizes() * size) ++line;
+  while (line + 1 < lines.size() && point.y < GetStart(line).y - GetDescentInEm() * size) ++line;
   const auto [first, end, width] = lines[line];
   float x = GetStart(line).x;
   for (std::size_t i = first; i < end; ++i) {

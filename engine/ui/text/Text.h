@@ -10,19 +10,19 @@
 
 namespace GantryEngine {
 
-/// A text as it stands: no markup. Lines end at "\n" and, with `wraps`, where the rectangle does; what finds
-/// no room stands over its edges.
+/// Plain text without markup. Lines break at "\n" and, with `wraps`, at the rectangle's edge; what does not
+/// fit overflows.
 class Text final : public Graphic, public LayoutContent {
 public:
   const std::string& GetText() const { return text; }
   void SetText(std::string value);
   Ref<Font> GetFont() const { return font; }
-  /// None for the game's usual one, "Fonts/Text".
+  /// Sets the font; none selects the default, "Fonts/Text".
   void SetFont(Ref<Font> value);
-  /// In canvas units.
+  /// The font size in canvas units.
   float GetFontSize() const { return fontSize; }
   void SetFontSize(float value);
-  /// A text that finds no room is written smaller, down to this size; 0 keeps its size.
+  /// The smallest font size to which the text shrinks in order to fit; 0 turns shrinking off.
   float GetSmallestSize() const { return smallestSize; }
   void SetSmallestSize(float value);
   Alignment GetAlignment() const { return alignment; }
@@ -30,17 +30,17 @@ public:
   bool Wraps() const { return wraps; }
   void SetWraps(bool value);
 
-  /// The room that the text needs; the height is that for the width it has.
+  /// The text's preferred size; the height is that for its current width.
   float GetContentSize(Axis axis) override;
 
   // For text inputs. Indices count the text's bytes and never stand inside a letter.
 
   /// The lower end of the caret before a letter, in the space of the node.
   Vector2 GetCaret(std::size_t index);
-  /// Of the size that it is written in.
+  /// The line height at the font size in use, in canvas units.
   float GetLineHeight();
   std::size_t GetIndexAt(Vector2 point);
-  /// Where the letter before (-1) or after (1) a place starts; at the end of the text, that end.
+  /// The index of the previous (-1) or next (1) letter, clamped to the text.
   std::size_t GetNeighbour(std::size_t index, int direction);
 
   static void Describe(Class<Text>& c);
@@ -50,23 +50,23 @@ protected:
   Ref<Texture> GetTexture() const override { return texture.get(); }
 
 private:
-  /// After a change that needs other letters, or other lines.
+  /// Invalidates the line breaks, and with `letters` the shaping too.
   void Invalidate(bool letters);
-  /// None, which was logged, when there is no font.
+  /// The font in use; null when there is none, which was logged.
   Font* FindFont();
-  /// Finds the letters, if that has not happened.
+  /// The shaped text, computed on demand.
   TextShape& GetShape();
   /// Chooses the size and breaks the lines for the rectangle as it is.
   TextShape& Arrange();
   bool Fits(float size);
-  /// The height of a line, and how far letters such as "g" may reach below it, in font sizes.
+  /// The line height and the descent, in em.
   float GetLineHeightInEm();
-  float GetDepthInSizes();
+  float GetDescentInEm();
   /// Where a line starts, in the space of the node.
   Vector2 GetStart(std::size_t line);
-  /// The place of a letter in the text.
+  /// The byte index of a letter in the text.
   std::size_t GetIndex(std::size_t letter) const;
-  /// False when some are on another page.
+  /// Adds the glyph quads; false when they don't all lie on one atlas page.
   bool AddLetters(CanvasMesh& built, Font& usedFont, int pixels);
 
   std::string text;
@@ -78,8 +78,8 @@ private:
 
   TextShape shape;
   bool shaped = false;
-  float size = 0;                    // that it is written in
-  std::shared_ptr<Texture> texture;  // where the letters of the mesh are
+  float size = 0;                    // the font size in use, after shrinking
+  std::shared_ptr<Texture> texture;  // the atlas page of the mesh's glyphs
 };
 
 }  // namespace GantryEngine

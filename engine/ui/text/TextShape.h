@@ -9,8 +9,8 @@ namespace GantryEngine {
 
 class Font;
 
-/// A text as a row of letters, broken into lines. Everything is measured in font sizes, so that it holds for
-/// every size. Letters that are written from right to left stand in the right order within a line.
+/// A text shaped into glyphs and broken into lines. All measures are in em, so they hold for every font size.
+/// Right-to-left runs are in visual order within a line.
 class TextShape {
 public:
   struct Letter {
@@ -31,13 +31,13 @@ public:
   TextShape() = default;
   TextShape(const std::string& text, const Font& font);
 
-  /// Into lines of a width; 0 ends them only with their paragraphs.
+  /// Breaks the text into lines of a width; 0 breaks only at the ends of paragraphs.
   void Break(float width);
 
   const std::vector<Letter>& GetLetters() const { return letters; }
-  /// At least one.
+  /// The lines; there is always at least one.
   const std::vector<Line>& GetLines() const { return lines; }
-  /// Of the longest line.
+  /// The width of the longest line.
   float GetWidth() const;
 
 private:
@@ -46,7 +46,7 @@ private:
 
   std::vector<Letter> letters;
   std::vector<Line> lines{{}};
-  float broken = -1;  // the width for which the lines are
+  float broken = -1;  // the width that the lines were broken for
 };
 
 }  // namespace GantryEngine

@@ -19,10 +19,10 @@ void Control::OnUpdate() {
   press = held && over && interactable
               ? 1
               : std::max(0.0F, press - GetTime().GetUnscaledDeltaTime() / fadeSeconds);
-  GetRectTransform().parts.look = {
-      .tint = interactable ? Color::Lerp(WHITE, pressedTint, press) : disabledTint,
-      .grey = !interactable,
-      .scale = 1 + (pressedScale - 1) * press};
+  const bool grey = greysOut && !interactable;
+  GetRectTransform().parts.look = {.tint = grey ? disabledTint : Color::Lerp(WHITE, pressedTint, press),
+                                   .grey = grey,
+                                   .scale = 1 + (pressedScale - 1) * press};
 }
 
 void Control::OnDisable() {
@@ -33,7 +33,7 @@ void Control::OnDisable() {
 
 void Control::Describe(Class<Control>& c) {
   c.Name("GantryEngine.Control").Extends<Component>();
-  c.Field<&Control::interactable>("interactable");
+  c.Field<&Control::interactable>("interactable").Field<&Control::greysOut>("greysOut");
   c.Field<&Control::pressedTint>("pressedTint").Field<&Control::pressedScale>("pressedScale");
 }
 

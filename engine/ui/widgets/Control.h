@@ -5,17 +5,18 @@
 
 namespace GantryEngine {
 
-/// The base of what the player operates. It and all that stands below it look darker and smaller while it is
-/// pressed, and grey when it cannot be used.
+/// The base of buttons, sliders and text inputs. A control and its descendants look darker and smaller while
+/// it is pressed.
 class Control : public RectComponent,
                 public PointerEnterHandler,
                 public PointerExitHandler,
                 public PointerDownHandler,
                 public PointerUpHandler {
 public:
-  /// Without it the control shows that it cannot be used, and ignores the pointer. One that a canvas group
-  /// silences looks as always: screens do so while they open.
+  /// When false, the control ignores the pointer.
   bool interactable = true;
+  /// Whether the control turns grey, with all below it, while it is not interactable.
+  bool greysOut = false;
   Color pressedTint{0.82F, 0.82F, 0.82F, 1};
   float pressedScale = 0.94F;
 
@@ -31,7 +32,7 @@ public:
 private:
   bool over = false;
   bool held = false;
-  float press = 0;  // how much of a press is seen, up to 1
+  float press = 0;  // the strength of the pressed look, 0 to 1
 };
 
 }  // namespace GantryEngine

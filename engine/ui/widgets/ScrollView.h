@@ -17,15 +17,15 @@ public:
   bool horizontal = false;
   bool vertical = true;
 
-  /// Reads back exactly what was set, as long as nothing moves the content.
+  /// The scroll position from 0 to 1. It returns exactly what was set, as long as the content has not moved.
   float GetNormalizedPosition(Axis axis) const;
   void SetNormalizedPosition(Axis axis, float value);
 
-  /// Of the content, in canvas units a second; also right after the player let it go.
+  /// The content's velocity in canvas units per second, valid also right after a release.
   Vector2 GetVelocity() const { return velocity; }
   void StopMovement() { velocity = {}; }
 
-  /// A drag across its axis is for another one, such as pages with lists inside.
+  /// Refuses drags across its axis, so that scroll views can be nested.
   bool TakesDrag(Vector2 direction) const override;
   void OnInitializePotentialDrag(PointerEvent& event) override;
   void OnBeginDrag(PointerEvent& event) override;
@@ -48,7 +48,7 @@ private:
     float GetWay() const { return high - low - length; }
   };
   Extent GetExtent(Axis axis) const;
-  /// How far the content has to go back to where it may rest.
+  /// The overscroll: how far the content has to move back to be within its limits.
   float GetExcess(Axis axis) const;
   void Shift(Axis axis, float distance);
   void Measure(Vector2 movement);
@@ -57,9 +57,9 @@ private:
   Vector2 velocity;
   bool dragging = false;
   Vector2 grip;          // from the pointer to where the content would be without its ends
-  Vector2 travelled;     // while the player drags, what is long ago counting less
-  float travelTime = 0;  // in which it did
-  double measured = 0;   // when
+  Vector2 travelled;     // recent drag distance, older movement weighted less
+  float travelTime = 0;  // the time that this distance took
+  double measured = 0;   // the time of the last measurement
 
   struct Setting {
     float value, place, way;

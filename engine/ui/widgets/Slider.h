@@ -10,11 +10,11 @@ namespace GantryEngine {
 /// take the pointer.
 class Slider final : public Control, public PointerClickHandler, public DragHandler {
 public:
-  /// When the player changes it.
+  /// Raised when the player changes the value.
   Event<float> onValueChanged;
 
   float GetValue() const { return value; }
-  /// Limited to 0…1.
+  /// Sets the value, clamped to 0…1, without raising the event.
   void SetValue(float newValue);
 
   void OnPointerClick(PointerEvent& event) override { Follow(event); }

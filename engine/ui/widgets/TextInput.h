@@ -13,12 +13,12 @@ namespace GantryEngine {
 /// keyboard, whose height the device knows; Enter, escape, back and a tap elsewhere end the writing.
 class TextInput final : public Control, public PointerClickHandler, public KeyboardHandler {
 public:
-  /// When the player changes it.
+  /// Raised when the player changes the text.
   Event<const std::string&> onValueChanged;
 
   std::string GetText() const;
   void SetText(const std::string& value);
-  /// Starts and ends writing.
+  /// Gives or takes the keyboard focus.
   void SetFocused(bool value);
 
   void OnPointerClick(PointerEvent& event) override;
@@ -32,7 +32,7 @@ public:
   static void Describe(Class<TextInput>& c);
 
 private:
-  /// Replaces what stands between two places of the text and goes on behind it.
+  /// Replaces a range of the text and puts the caret behind it.
   void Replace(std::size_t first, std::size_t end, const std::string& written);
   void SetCaret(std::size_t index);
   void ShowText();
@@ -43,7 +43,7 @@ private:
   Ref<SceneNode> placeholder;  // shown while there is no text
   Ref<RectTransform> caret;    // a child of the label, shown while the player writes
   std::size_t index = 0;       // in the text, where the caret stands
-  double caretMoved = 0;       // when; from then on it blinks
+  double caretMoved = 0;       // the time of the caret's last move, from which it blinks
   bool focused = false;
 };
 

@@ -4,7 +4,7 @@ namespace GantryEngine {
 
 class Registry;
 
-/// What templates name: the event system and the controls.
+/// Registers the event system and the controls.
 void RegisterWidgets(Registry& registry);
 
 }  // namespace GantryEngine
