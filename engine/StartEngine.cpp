@@ -36,7 +36,8 @@ void AddEngine(Host& host, Backends backends) {
 }
 
 Resources& AddResources(Host& host, const std::filesystem::path& folder) {
-  const int displayHeight = GetDrawing().GetDevice().GetHeight();
+  // A tall screen shows more canvas units, not larger ones.
+  const int displayHeight = int(GetDrawing().GetScreenRect().height / GetDrawing().GetHeightFactor());
   Resources& resources = host.Add(std::make_unique<Resources>(folder));
   AddAnimationKinds(resources);
   AddDrawingKinds(resources, displayHeight);

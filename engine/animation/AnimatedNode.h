@@ -14,18 +14,18 @@ class AnimatedNode {
 public:
   AnimatedNode(Transform& top, const AnimatorController::Target& target);
 
-  /// The difference that leaves a value as it rests.
+  /// The neutral difference, which leaves a value at its rest.
   static Vector3 Nothing(AnimatedValue value);
 
   void Show(Vector3 difference);
   void Rest() { Show(Nothing(value)); }
 
 private:
-  /// None when the node lacks it or is gone.
+  /// The property's current value; none when the node lacks it or is gone.
   std::optional<Vector4> Read() const;
   void Write(Vector4 numbers);
 
-  // Of a graphic, or else of a renderer's own material.
+  // The colour of the node's graphic, or else of its renderer's own material.
   std::optional<Color> ReadColor() const;
   void WriteColor(Color color);
 

@@ -10,7 +10,7 @@ namespace GantryEngine {
 
 class Host;
 
-/// Moves tweens and animators on, once a frame.
+/// The service that advances tweens and animators once a frame.
 class Animation {
 public:
   void AdvanceTweens(float seconds);
@@ -24,7 +24,7 @@ private:
   std::vector<Ref<Animator>> animators;
 };
 
-/// Gives the host its animation, which then takes part in every frame.
+/// Adds the animation service to a host and its frames.
 void AddAnimation(Host& host);
 
 }  // namespace GantryEngine

@@ -166,13 +166,18 @@ void Animator::Show() {
   for (std::size_t i = 0; i < shown.size(); ++i) nodes[i].Show(shown[i]);
 }
 
-void Animator::Raise(const AnimationEvent& event) const {
+void Animator::Raise(const AnimationEvent& event) {
+  bool answered = false;
   for (const auto& component : GetNode().GetComponents<Component>()) {
     if (!component) continue;
     const Value receiver(component);
-    if (const Method* method = receiver.GetType()->FindMethod(event.call))
-      GetLog().Guard(component.Get(), [&] { method->Call(receiver, event.text); });
+    const Method* method = receiver.GetType()->FindMethod(event.call);
+    if (method == nullptr) continue;
+    answered = true;
+    GetLog().Guard(component.Get(), [&] { method->Call(receiver, event.text); });
   }
+  if (!answered && unansweredEvents.insert(event.call).second)
+    GetLog().Warning("No component of " + GetNode().GetName() + " answers the animation event " + event.call);
 }
 
 void Animator::Describe(Class<Animator>& c) {

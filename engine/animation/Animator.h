@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "engine/animation/AnimatedNode.h"
 #include "engine/animation/AnimatorController.h"
 #include "engine/scene/Component.h"
@@ -14,30 +16,31 @@ public:
   void SetController(Ref<AnimatorController> value);
 
   const OrderedMap<AnimatorParameter>& GetParameters() const { return parameters; }
-  /// Lasts until a transition takes it. One that the current state has no use for is dropped.
+  /// Sets a trigger until a transition consumes it. One that the current state does not use is dropped.
   void SetTrigger(std::string_view parameter) { Set(parameter, 1); }
   void SetBool(std::string_view parameter, bool value) { Set(parameter, value); }
   void SetInteger(std::string_view parameter, int value) { Set(parameter, float(value)); }
   void SetFloat(std::string_view parameter, float value) { Set(parameter, value); }
 
-  /// At once, from a part of the state's length, 0…1.
+  /// Switches to a state at once, at a normalised time of 0…1.
   void Play(std::string_view state, float start = 0);
-  /// Over a part of the current state's length. That one stays current until the fade has ended.
+  /// Blends to a state over a fraction of the current state's length. The old state stays current until the
+  /// fade ends.
   void CrossFade(std::string_view state, float part);
 
-  /// Its name; empty without a controller.
+  /// The current state's name; empty without a controller.
   std::string_view GetCurrentState() const;
-  /// How long one pass of it takes, in seconds.
+  /// The length of one pass of the current state, in seconds.
   float GetCurrentStateLength() const;
 
-  // Holds everything as it is, and goes on.
+  // These freeze the animator and let it continue.
   void Stop() { stopped = true; }
   void Resume() { stopped = false; }
 
   void OnEnable() override;
   void OnDisable() override;
 
-  /// Once a frame, with its scaled time.
+  /// Advances the animator by a frame's scaled time.
   void Advance(float seconds);
 
   static void Describe(Class<Animator>& c);
@@ -62,7 +65,7 @@ private:
   bool Fits(const AnimationTransition& transition) const;
   void FadeTo(const State* state, float seconds);
   void Show();
-  void Raise(const AnimationEvent& event) const;
+  void Raise(const AnimationEvent& event);
 
   Ref<AnimatorController> controller;
   OrderedMap<AnimatorParameter> parameters;
@@ -71,6 +74,7 @@ private:
   Playing next;  // while it fades to that one
   float fadeTime = 0, fadeLength = 0;
   bool stopped = false;
+  std::set<std::string> unansweredEvents;  // each is warned of once
 };
 
 }  // namespace GantryEngine

@@ -93,14 +93,14 @@ struct AnimationTransition {
 
 class AnimatorController final : public Object {
 public:
-  /// Something on a node that its tracks change.
+  /// A property of a node that tracks animate.
   struct Target {
     std::string node;
     AnimatedValue value;
     friend bool operator==(const Target&, const Target&) = default;
   };
 
-  /// Raises a FormatException that says what is wrong with the text.
+  /// Parses a controller. An invalid text raises a FormatException.
   AnimatorController(std::string name, std::string_view json);
 
   std::string ToString() const override { return name; }

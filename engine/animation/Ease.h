@@ -41,8 +41,7 @@ constexpr auto EnumTable(EaseType) {
 
 // clang-format on
 
-/// The part of the way that lies behind after a part of the time, 0…1. Elastic, Punch and Back leave 0…1
-/// meanwhile.
+/// The eased progress at a normalised time of 0…1. Elastic, Punch and Back overshoot that range.
 float Ease(EaseType type, float time);
 
 }  // namespace GantryEngine

@@ -24,12 +24,12 @@ class CanvasGroup;
 class Graphic;
 class RectTransform;
 
-/// A handle: copies are the same tween, and an empty one is never running.
+/// A handle to a tween: copies refer to the same one, and an empty handle is never running.
 class Tween {
 public:
   Tween() = default;
 
-  // In the world, or relative to the parent.
+  // Tweens of a transform, in world or local space.
   static Tween Position(Transform& target, Vector3 end, float seconds);
   static Tween LocalPosition(Transform& target, Vector3 end, float seconds);
   static Tween LocalRotation(Transform& target, Quaternion end, float seconds);
@@ -39,31 +39,31 @@ public:
   static Tween Alpha(CanvasGroup& target, float end, float seconds);
   static Tween Tint(Graphic& target, Color end, float seconds);
 
-  /// A number that something else takes, until `owner` is gone.
+  /// Tweens a number and hands it to a setter, as long as `owner` lives.
   static Tween Number(Ref<const Object> owner, float start, float end, float seconds,
                       std::function<void(float)> set);
 
-  /// Whatever has a getter and a setter.
+  /// Tweens any value that has a getter and a setter.
   template <class T, class Getter, class Setter,
             class V = std::remove_cvref_t<std::invoke_result_t<Getter, T&>>>
   static Tween To(T& target, Getter get, Setter set, std::type_identity_t<V> end, float seconds);
 
   // Set up before the start. Each returns the same tween.
   Tween& SetEase(EaseType value);
-  /// In place of an ease: the part of the way over the part of the time.
+  /// Uses a curve of progress over normalised time instead of an ease.
   Tween& SetCurve(Curve value);
   Tween& SetDelay(float seconds);
   Tween& SetOnComplete(std::function<void()> handler);
 
-  /// From the beginning, also when it ran before.
+  /// Starts the tween from its beginning, also when it has run before.
   Tween& Start();
   bool Running() const;
-  /// Leaves the value where it is. The completion handler is not called.
+  /// Stops the tween at its current value, without calling the completion handler.
   void Stop();
   /// Jumps to the end of a running tween and calls the completion handler.
   void Finish();
-  /// Shows a part of the time, 0…1, whether it runs or not; if it does, it goes on from there. An empty
-  /// handle shows nothing.
+  /// Seeks to a normalised time of 0…1 and applies the value; a running tween continues from there. An empty
+  /// handle does nothing.
   void Seek(float part);
 
 private:

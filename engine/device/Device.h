@@ -11,7 +11,7 @@ namespace GantryEngine {
 
 enum class Platform { Linux, Windows, Mac, Android, IPhone };
 
-/// What stays the same while the program runs. Whatever the system doesn't tell is 0.
+/// Facts about the device that are constant while the program runs. Unknown numbers are 0.
 struct DeviceFacts {
   std::string applicationVersion = "1.0";                    // of this game, as shops and players see it
   std::string applicationIdentifier = "com.solvane.client";  // its package's name
@@ -36,9 +36,9 @@ public:
 
   virtual std::string GetClipboard() const = 0;
   virtual void SetClipboard(const std::string& text) = 0;
-  /// In the system's browser or shop.
+  /// Opens an address in the system's browser or shop.
   virtual void OpenWebPage(const std::string& address) = 0;
-  /// One short buzz, where the device can.
+  /// Vibrates briefly, where the device can.
   virtual void Vibrate() = 0;
   /// Whether the screen may go dark while nobody touches it.
   virtual void SetScreenSleep(bool allowed) = 0;

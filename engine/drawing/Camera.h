@@ -18,7 +18,7 @@ struct Ray {
   Vector3 GetPoint(float distance) const { return origin + direction * distance; }
 };
 
-/// From where a camera looks, and what of the world comes onto the picture: the cube of -1…1.
+/// A camera's pose and its matrix from world space to clip space.
 struct View {
   Vector3 position;
   Quaternion rotation;
@@ -42,7 +42,7 @@ public:
   Vector3 WorldToScreenPoint(Vector3 point) const;
   /// The point seen at a pixel, z in front of the camera.
   Vector3 ScreenToWorldPoint(Vector3 pixelAndDistance) const;
-  /// From the near plane through a pixel.
+  /// The ray from the near plane through a pixel.
   Ray ScreenPointToRay(Vector2 pixel) const;
 
   /// The part of the window or texture that it draws into, in pixels.
@@ -50,7 +50,7 @@ public:
 
   /// Draws at once, into its texture or the window.
   void Render();
-  /// A picture of that size of what it sees now.
+  /// Renders the camera's current view into a picture of the given size.
   Picture Capture(int width, int height);
 
   void OnEnable() override;
@@ -72,7 +72,7 @@ private:
   friend class Drawing;
 
   View GetView(float aspect) const;
-  /// Half the height that it sees so far away, in perspective.
+  /// Half the height of the perspective frustum at a distance.
   float HalfHeightAt(float distance) const;
 };
 

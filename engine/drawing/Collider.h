@@ -20,7 +20,7 @@ struct RayHit {
 /// A shape that rays can hit. It follows its node.
 class Collider : public Component {
 public:
-  /// The nearest one on the ray, of those whose layer has its bit in the mask.
+  /// Casts a ray and returns the nearest hit among the colliders whose layer is in the mask.
   static std::optional<RayHit> Cast(const Ray& ray, std::uint32_t layerMask = ~0U);
 
   /// Nothing collides by itself in this engine, so this is only remembered for whoever asks.
@@ -32,7 +32,7 @@ public:
   static void Describe(Class<Collider>& c);
 
 protected:
-  /// How far along the ray, in the node's own space, it is hit.
+  /// The distance along a local-space ray at which it hits the shape.
   virtual std::optional<float> Hit(Vector3 origin, Vector3 direction) const = 0;
 
 private:

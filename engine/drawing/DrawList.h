@@ -38,10 +38,10 @@ public:
 
   // For renderers.
   const View& GetView() const { return view; }
-  /// Whether any of a ball could be on the picture.
+  /// Frustum test for a bounding sphere.
   bool Sees(Vector3 center, float radius) const;
   void AddMesh(Mesh& mesh, int part, const Material& material, const Matrix& place);
-  /// In the world; `center` decides what is in front of what.
+  /// Adds world-space quads; `center` is their sorting position.
   void AddQuads(std::span<const Vertex> vertices, Quads order, const Material& material, Vector3 center);
 
   /// Draws everything and is empty again.
@@ -55,7 +55,7 @@ private:
 
     bool Joins(const Item& next) const;
   };
-  /// Ascending in the order of drawing.
+  /// An item's sort key, ascending in drawing order.
   struct Place {
     std::uint64_t queue, look;
     int firstIndex, item;

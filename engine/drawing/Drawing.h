@@ -71,7 +71,7 @@ private:
 
 inline Drawing& GetDrawing() { return GetService<Drawing>(); }
 
-/// Gives the host its drawing service, which then takes part in every frame.
+/// Adds the drawing service to a host and its frames.
 Drawing& AddDrawing(Host& host, std::unique_ptr<GraphicsDevice> device);
 
 }  // namespace GantryEngine

@@ -13,7 +13,8 @@ class Resources;
 
 void RegisterDrawing(Registry& registry);
 
-/// Pictures are authored for a display of 1920 pixels' height; `displayHeight` is that of this one.
+/// Registers the loaders of drawing resources. Pictures are authored for a height of 1920 pixels, and
+/// rasterised for `displayHeight`.
 void AddDrawingKinds(Resources& resources, int displayHeight);
 
 }  // namespace GantryEngine

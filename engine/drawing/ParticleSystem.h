@@ -29,15 +29,15 @@ public:
     return Solvane::EnumMembers<Space>({{"Local", Space::Local}, {"World", Space::World}});
   }
 
-  // Each with the particle systems below the node.
+  // These also act on the particle systems below the node.
   void Play();
   void Pause();
-  /// Ends the emission; what is in the air plays out.
+  /// Stops emitting; live particles play out.
   void Stop();
   /// Whether it can still show something: it emits, or particles are left.
   bool IsAlive(bool withThoseBelow = true) const;
 
-  /// This one alone.
+  /// Whether this system is playing, regardless of those below it.
   bool Playing() const { return state == State::Playing; }
 
   void OnEnable() override;

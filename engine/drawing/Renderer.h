@@ -16,25 +16,24 @@ class Mesh;
 /// The base of everything in the scene that has a surface: models, particles and trails.
 class Renderer : public Component {
 public:
-  // What it is drawn with, shared with others: one material for each part of the mesh, and each further one
-  // draws the last part once more.
+  // The shared materials: one for each part of the mesh; each further one draws the last part again.
   const std::vector<Ref<Material>>& GetSharedMaterials() const { return materials; }
   void SetSharedMaterials(std::vector<Ref<Material>> value);
   Ref<Material> GetSharedMaterial() const { return materials.empty() ? nullptr : materials.front(); }
   void SetSharedMaterial(Ref<Material> value) { SetSharedMaterials({value}); }
 
-  // Its own copies, made on first access, which it is drawn with from then on. A copy lives until another
-  // shared material takes that place.
+  // The renderer's own material instances, copied on first access and used from then on. An instance lives
+  // until another shared material replaces it.
   std::vector<Ref<Material>> GetMaterials();
-  /// Its copy of the first one, or none when it has no material.
+  /// The renderer's own instance of its first material, or none.
   Ref<Material> GetMaterial();
 
   void OnEnable() override;
   void OnDisable() override;
 
-  /// Once a frame, with its scaled time.
+  /// Advances the renderer by a frame's scaled time.
   virtual void Advance(float /*seconds*/) {}
-  /// Adds what a camera sees of it.
+  /// Adds the renderer's visible surfaces to a camera's draw list.
   virtual void Draw(DrawList& list) = 0;
 
   static void Describe(Class<Renderer>& c);

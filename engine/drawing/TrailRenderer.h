@@ -13,7 +13,7 @@ namespace GantryEngine {
 /// so that a soft dot serves both sparks and trails.
 class TrailRenderer : public Renderer {
 public:
-  /// Forgets where the node has been, for one that jumps.
+  /// Clears the trail, as is needed when the node jumps.
   void Clear() { points.clear(); }
 
   void OnDisable() override;

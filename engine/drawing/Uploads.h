@@ -9,8 +9,8 @@ namespace GantryEngine {
 class Mesh;
 class Texture;
 
-/// What the graphics device holds of the meshes and textures. Each comes there when it is first drawn, and
-/// again what has changed of it.
+/// The cache of meshes and textures on the graphics device. Each is uploaded when it is first drawn, and
+/// again where it has changed.
 class Uploads {
 public:
   explicit Uploads(GraphicsDevice& device) : device(device) {}
@@ -18,11 +18,11 @@ public:
   Uploads(const Uploads&) = delete;
   Uploads& operator=(const Uploads&) = delete;
 
-  // Their numbers on the device, up to date; 0 for none.
+  // The device's id of a mesh or texture, after uploading its changes; 0 for none.
   unsigned Get(Mesh& mesh);
   unsigned Get(Texture* texture);
 
-  // When they end.
+  // Call when a mesh or texture is destroyed.
   void Forget(const Mesh& mesh);
   void Forget(const Texture& texture);
 

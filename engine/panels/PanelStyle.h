@@ -15,7 +15,7 @@ struct PanelStyle {
   float fixedWidth = 0, fixedHeight = 0;
 };
 
-/// The looks that controls have by themselves.
+/// The default styles of the controls.
 struct PanelSkin {
   PanelStyle label;
   PanelStyle button{.anchor = Alignment::MiddleCenter, .background = {0.25F, 0.3F, 0.38F, 0.95F}};

@@ -28,7 +28,8 @@ namespace GantryEngine {
 class Host;
 class Panels;
 
-/// What a component with a panel also is. It is asked once a frame while it is active and enabled.
+/// Implemented by components that draw a developer panel. It is called once a frame while they are active and
+/// enabled.
 class PanelOwner {
 public:
   PanelOwner();
@@ -60,31 +61,31 @@ public:
   virtual void EndRow() = 0;
   virtual void BeginColumn(PanelSize size = {}) = 0;
   virtual void EndColumn() = 0;
-  /// Takes the height that is left. Gives where the player has scrolled to.
+  /// Begins a scroll view in the remaining height, and returns its scroll position.
   virtual Vector2 BeginScroll(Vector2 position) = 0;
   virtual void EndScroll() = 0;
 
   virtual void Space(float pixels) = 0;
   virtual void FlexibleSpace() = 0;
   virtual void Label(const std::string& text, const PanelStyle& style, PanelSize size = {}) = 0;
-  /// True in the pass in which it is clicked.
+  /// Draws a button; true in the pass in which it is clicked.
   virtual bool Button(const std::string& text, const PanelStyle& style, PanelSize size = {}) = 0;
-  /// Gives the text as the player has edited it. Only letters in `allowed` can be typed, if there are any.
+  /// Draws a text field and returns the edited text. A non-empty `allowed` lists the characters that can be
+  /// typed.
   virtual std::string TextField(const std::string& text, const PanelStyle& style, PanelSize size = {},
                                 int maxLength = 1000, std::string_view allowed = {}) = 0;
-  /// The same over several lines.
+  /// Draws a text field of several lines.
   virtual std::string TextArea(const std::string& text, const PanelStyle& style, PanelSize size = {}) = 0;
   virtual void Box(const PanelStyle& style, PanelSize size = {}) = 0;
 
-  // At their own place, in or outside an area.
+  // Controls at a fixed place, inside or outside an area.
   virtual void Label(Rect place, const std::string& text, const PanelStyle& style) = 0;
   virtual void Box(Rect place, const PanelStyle& style) = 0;
 
-  /// What the player does, before the frame's pass. True when it is meant for a panel and for nothing behind
-  /// it.
+  /// Offers an input event to the panels before the frame's pass. True when they consume it.
   virtual bool Take(const WindowEvent& /*event*/) { return false; }
 
-  /// One pass over all owners.
+  /// Draws the panels of all owners.
   void Draw();
 
 protected:
@@ -99,7 +100,7 @@ private:
 
 inline Panels& GetPanels() { return GetService<Panels>(); }
 
-/// Gives the host its panels, which then take part in every frame.
+/// Adds the panel service to a host and its frames.
 Panels& AddPanels(Host& host, std::unique_ptr<Panels> panels);
 
 }  // namespace GantryEngine

@@ -14,12 +14,9 @@ namespace GantryEngine {
 
 namespace {
 
-using Values = std::map<std::string, std::variant<std::int32_t, std::string>>;
-
-Values Read(const std::filesystem::path& file) {
-  std::ifstream stream(file, std::ios::binary);
-  Values values;
-  for (const auto& [key, value] : nlohmann::json::parse(stream).get<nlohmann::json::object_t>()) {
+Preferences::Values Parse(const std::string& text) {
+  Preferences::Values values;
+  for (const auto& [key, value] : nlohmann::json::parse(text).get<nlohmann::json::object_t>()) {
     if (value.is_string())
       values[key] = value.get<std::string>();
     else
@@ -50,14 +47,21 @@ void WriteThrough(const std::filesystem::path& file, std::string_view text) {
 }  // namespace
 
 Preferences::Preferences(const std::filesystem::path& folder) : file(folder / "preferences.json") {
-  std::error_code ignored;
-  if (!std::filesystem::exists(file, ignored)) return;
+  std::error_code error;
+  const auto size = std::filesystem::file_size(file, error);
+  if (error == std::errc::no_such_file_or_directory) return;
+  std::string text(error ? 0 : size, '\0');
+  unreadable = error || !std::ifstream(file, std::ios::binary).read(text.data(), std::ssize(text));
+  if (unreadable) {
+    GetLog().Error("The preferences could not be opened; nothing will be saved over " + file.string());
+    return;
+  }
   try {
-    values = Read(file);
+    saved = values = Parse(text);
   } catch (const std::exception&) {  // its text could quote a stored value
     auto aside = file;
     aside += ".damaged";
-    std::filesystem::rename(file, aside, ignored);
+    std::filesystem::rename(file, aside, error);
     GetLog().Error("The preferences could not be read and start anew; the old file is now " + aside.string());
   }
 }
@@ -81,7 +85,12 @@ std::int32_t Preferences::GetInt(const std::string& key, std::int32_t fallback) 
   return number != nullptr ? *number : fallback;
 }
 
-void Preferences::Save() const {
+void Preferences::Save() {
+  if (values == saved) return;
+  if (unreadable) {
+    GetLog().Error("The preferences are not saved, since their file could not be read at the start");
+    return;
+  }
   auto stored = nlohmann::json::object();
   for (const auto& [key, value] : values)
     std::visit([&, &key = key](const auto& held) { stored[key] = held; }, value);
@@ -91,7 +100,10 @@ void Preferences::Save() const {
     std::filesystem::create_directories(file.parent_path());
     WriteThrough(fresh, stored.dump(1, ' ', false, nlohmann::json::error_handler_t::replace));
     std::filesystem::rename(fresh, file);
+    saved = values;
   } catch (const std::exception& error) {
+    std::error_code ignored;
+    std::filesystem::remove(fresh, ignored);
     GetLog().Error("The preferences could not be saved: " + std::string(error.what()));
   }
 }

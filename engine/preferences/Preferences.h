@@ -3,8 +3,8 @@
 // What the client remembers on this device between runs: texts and whole numbers by key, in one JSON file.
 //
 // The file is written beside the old one and then takes its place, so a crash, a full disk or a flat battery
-// leaves either the old values or the new ones. A file that cannot be read is set aside, under the same name
-// with ".damaged".
+// leaves either the old values or the new ones. A file that does not parse is set aside, under the same name
+// with ".damaged". One that cannot be read at all may be sound: it stays, and this run saves nothing over it.
 
 #include <cstdint>
 #include <filesystem>
@@ -18,13 +18,15 @@ namespace GantryEngine {
 
 class Preferences {
 public:
+  using Values = std::map<std::string, std::variant<std::int32_t, std::string>>;
+
   /// Reads what the folder holds; two clients on one machine need a folder each.
   explicit Preferences(const std::filesystem::path& folder);
   /// Where the user's programs keep their settings.
   static std::filesystem::path GetUserFolder();
 
   bool Has(const std::string& key) const { return values.contains(key); }
-  // The fallback also stands for a value of the other kind.
+  // The getters also return the fallback for a value of the other type.
   std::string GetText(const std::string& key, std::string fallback = "") const;
   std::int32_t GetInt(const std::string& key, std::int32_t fallback = 0) const;
   void SetText(const std::string& key, std::string value) { values[key] = std::move(value); }
@@ -32,12 +34,14 @@ public:
   void Delete(const std::string& key) { values.erase(key); }
   void DeleteAll() { values.clear(); }
 
-  /// Changes last beyond the end of the program only once they are saved. A failure is logged.
-  void Save() const;
+  /// Writes the values to disk, if they have changed. A failure is logged.
+  void Save();
 
 private:
   std::filesystem::path file;
-  std::map<std::string, std::variant<std::int32_t, std::string>> values;
+  Values values;
+  Values saved;  // what the file holds
+  bool unreadable = false;
 };
 
 inline Preferences& GetPreferences() { return GetService<Preferences>(); }

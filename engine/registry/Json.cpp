@@ -71,7 +71,11 @@ private:
 
   Json WriteMap(const Type& type, void* map) {
     Json result = Json::object();
-    type.map.each(map, [&](const std::string& key, void* item) { result[key] = Write(type.item(), item); });
+    // The keys are unique already; operator[] would compare each with all before it.
+    auto& entries = result.get_ref<Json::object_t&>();
+    type.map.each(map, [&](const std::string& key, void* item) {
+      entries.emplace_back(key, Write(type.item(), item));
+    });
     return result;
   }
 

@@ -24,6 +24,8 @@ std::string ResourceFile::ReadText() const {
   std::string text(file_size(file), '\0');
   if (!std::ifstream(file, std::ios::binary).read(text.data(), static_cast<std::streamsize>(text.size())))
     throw Solvane::InvalidOperationException("The file cannot be read");
+  constexpr std::string_view BYTE_ORDER_MARK = "\xEF\xBB\xBF";
+  if (text.starts_with(BYTE_ORDER_MARK)) text.erase(0, BYTE_ORDER_MARK.size());
   return text;
 }
 

@@ -12,15 +12,15 @@ namespace GantryEngine {
 /// A recording. Its file is decoded on a thread of its own: a track of a minute takes many frames.
 class AudioClip final : public Object {
 public:
-  /// The bytes of a WAV or OGG file. Others raise a FormatException.
+  /// Takes the bytes of a WAV or OGG file. Other formats raise a FormatException.
   AudioClip(std::string name, std::string file);
 
   int GetChannels() const { return channels; }
   int GetSampleRate() const { return sampleRate; }
-  /// Seconds.
+  /// The clip's length in seconds.
   float GetLength() const { return length; }
   bool Decoded() const;
-  /// Those of all channels take turns. Waits until they are decoded.
+  /// Interleaved samples. Blocks until they are decoded.
   const std::vector<std::int16_t>& GetSamples() const;
   std::string ToString() const override { return name; }
 

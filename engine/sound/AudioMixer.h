@@ -15,14 +15,14 @@ namespace GantryEngine {
 /// it is, from -80 on it is silent.
 class AudioMixer final : public Object {
 public:
-  /// Raises a FormatException that says what is wrong with the text.
+  /// Parses a mixer. An invalid text raises a FormatException.
   AudioMixer(std::string name, std::string_view json);
 
   // A name that no group has reads as 0 and ignores what is set.
   float GetVolume(std::string_view exposedName) const;
   void SetVolume(std::string_view exposedName, float decibels);
 
-  /// What a group and those above it leave of a sound, 0…1.
+  /// The linear gain of a group and its ancestors, 0…1.
   float GetGain(std::string_view group) const;
 
   std::string ToString() const override { return name; }
@@ -42,7 +42,7 @@ private:
   OrderedMap<Group> groups;
 };
 
-/// Where the sounds of a source go.
+/// The mixer group that a source plays through.
 struct AudioMixerGroup {
   Ref<AudioMixer> mixer;
   std::string name;

@@ -10,7 +10,7 @@ namespace GantryEngine {
 /// Plays sounds, one at a time. All but the clip and the loop may change meanwhile.
 class AudioSource final : public Component {
 public:
-  /// The clip from its start, over and over when `loop` is set. Nothing happens without a clip.
+  /// Plays the clip from its start, repeating it when `loop` is set. Does nothing without a clip.
   void Play();
   void Stop();
   bool Playing() const { return bool(heard); }
@@ -18,7 +18,7 @@ public:
   void OnDisable() override { Stop(); }
   void OnApplicationPause(bool value) override;
 
-  /// At the end of each frame while it plays.
+  /// Updates the playing sound; called at the end of each frame.
   void Update(SoundDevice& device);
 
   Ref<AudioClip> clip;

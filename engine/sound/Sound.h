@@ -10,15 +10,15 @@ namespace GantryEngine {
 
 class Host;
 
-/// Lets the sources be heard, from the place of the main camera. What starts in a frame is heard from its end
-/// on, or as soon as its recording is decoded, as loud as it is by then.
+/// The service that plays audio sources, with the main camera as the listener. A sound starts at the end of
+/// its frame, or once its clip is decoded, with the volume that it has by then.
 class Sound {
 public:
   explicit Sound(std::unique_ptr<SoundDevice> output);
 
   SoundDevice& GetDevice() { return *device; }
 
-  /// Once a frame, with its unscaled time.
+  /// Updates all sounds by a frame's unscaled time.
   void Update(float seconds);
 
 private:
@@ -30,8 +30,7 @@ private:
 
 inline Sound& GetSound() { return GetService<Sound>(); }
 
-/// Gives the host its sound, which then takes part in every frame. Without an output the game is silent, and
-/// the log says so.
+/// Adds the sound service to a host and its frames. Without an output the game is silent, which is logged.
 Sound& AddSound(Host& host, std::unique_ptr<SoundDevice> device);
 
 }  // namespace GantryEngine

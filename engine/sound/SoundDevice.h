@@ -9,7 +9,7 @@ namespace GantryEngine {
 
 class AudioClip;
 
-/// How one sound is heard at the moment.
+/// The current playback settings of one sound.
 struct PlaybackSettings {
   float volume = 1;
   float pitch = 1;
@@ -29,13 +29,13 @@ public:
   /// Starts a sound and gives its number, or 0 when the device can play no more of them.
   virtual unsigned Play(const AudioClip& clip, bool loop, const PlaybackSettings& playback) = 0;
   virtual void Change(unsigned sound, const PlaybackSettings& playback) = 0;
-  /// False once it has come to its end. Its number stays taken until Stop.
+  /// Whether a sound is still playing. Its number stays reserved until Stop.
   virtual bool Playing(unsigned sound) const = 0;
   virtual void Stop(unsigned sound) = 0;
 
-  /// From where placed sounds are heard.
+  /// Places the listener of positional sounds.
   virtual void SetListener(Vector3 position, Quaternion rotation) = 0;
-  /// Once a frame, with its unscaled time.
+  /// Advances the device by a frame's unscaled time.
   virtual void Advance(float seconds) = 0;
 };
 

@@ -19,7 +19,7 @@ public:
   virtual int GetWidth() const = 0;
   virtual int GetHeight() const = 0;
 
-  /// What happened since the last call.
+  /// Takes the events since the last call.
   virtual std::vector<WindowEvent> TakeEvents() = 0;
 
   /// Shows what was drawn.
@@ -29,11 +29,11 @@ public:
   virtual void StartTextInput() = 0;
   virtual void StopTextInput() = 0;
 
-  // Of the whole display, which can be larger than the window.
+  // Facts about the whole display, which can be larger than the window.
   virtual int GetDisplayWidth() const = 0;
   virtual int GetDisplayHeight() const = 0;
   virtual int GetRefreshRate() const = 0;
-  /// Pixels an inch; 0 when the system doesn't tell.
+  /// The display's pixels per inch; 0 when unknown.
   virtual float GetDpi() const = 0;
 };
 

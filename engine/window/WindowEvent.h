@@ -6,7 +6,7 @@
 
 namespace GantryEngine {
 
-/// A key by what it means, not by where it lies. Letters, digits and signs are their own small character:
+/// A key code, independent of the keyboard layout. Letters, digits and signs are their lower-case character:
 /// Key{'w'}.
 enum class Key : int {
   None = 0,
@@ -30,14 +30,14 @@ enum class Key : int {
   Back,  // the phone's own
 };
 
-/// What the player or the system did, in the order it happened.
+/// An input or window event.
 struct WindowEvent {
   enum class Kind {
     PointerDown,
     PointerMove,
     PointerUp,
     Scroll,
-    KeyDown,  // again and again while it is held
+    KeyDown,  // repeats while the key is held
     KeyUp,
     Text,    // typed, as the keyboard layout and its helpers give it
     Resize,  // ask the window for its size
@@ -49,7 +49,7 @@ struct WindowEvent {
   Kind kind;
   /// 0 is the mouse's left button or the first finger; the right and middle buttons are -1 and -2.
   int pointer = 0;
-  bool touch = false;     // by a finger, which is nowhere once it is up
+  bool touch = false;     // from a finger, not the mouse
   Vector2 position = {};  // of the pointer, in pixels from the lower left; of Scroll: where it happened
   Vector2 scroll = {};    // in notches, positive to the right and up
   Key key = Key::None;

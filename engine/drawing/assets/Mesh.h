@@ -29,7 +29,7 @@ public:
   /// Three indices a triangle. Each part of the mesh is drawn with a material of its own. Throws when an
   /// index has no vertex.
   void SetTriangles(std::vector<std::uint32_t> value, int part = 0);
-  /// From the triangles, smooth where they share vertices.
+  /// Computes normals from the triangles, smooth where they share vertices.
   void RecalculateNormals();
 
   const std::vector<Vector3>& GetVertices() const { return vertices; }
@@ -39,11 +39,10 @@ public:
   const std::vector<std::uint32_t>& GetTriangles(int part = 0) const { return parts.at(part); }
   int GetPartCount() const { return int(parts.size()); }
 
-  /// False after its vertices were replaced by fewer ones, until new triangles are set. Nothing is drawn
-  /// then.
+  /// Whether all indices have a vertex. An incomplete mesh is not drawn.
   bool Complete() const { return highestIndex < vertices.size(); }
 
-  /// A ball around all vertices.
+  /// The bounding sphere.
   Vector3 GetCenter() const;
   float GetRadius() const;
 

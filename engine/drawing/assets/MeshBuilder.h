@@ -15,13 +15,13 @@ namespace GantryEngine {
 
 class MeshBuilder {
 public:
-  // What the next bodies have in common.
+  // Settings for the bodies that are added next.
   Matrix place;
   Color color = WHITE;
   bool shining = false;  // no light is painted: engines, windows, lamps
   int part = 0;          // of the mesh, for a material of its own
 
-  /// Around the origin, its edges cut off by `bevel`.
+  /// Adds a box around the origin, its edges cut off by `bevel`.
   void AddBox(Vector3 size, float bevel = 0);
   /// Turns a line around the y axis; its points are (distance, height), from the lower end up. Lines with
   /// bends of more than 40 degrees keep them as edges.
@@ -37,14 +37,14 @@ public:
   std::unique_ptr<Mesh> Build(std::string name) const;
 
 private:
-  /// Without a normal it takes that of its face.
+  /// A polygon's corner; without a normal it takes that of its face.
   struct Corner {
     Vector3 position;
     Vector2 uv;
     std::optional<Vector3> normal = {};
   };
 
-  /// Flat, its corners clockwise.
+  /// Adds a flat polygon with clockwise corners.
   void AddFace(std::vector<Corner> corners);
   void AddWall(const std::vector<Vector3>& lower, const std::vector<Vector3>& upper);
   void AddLid(const std::vector<Vector3>& rim, Vector3 middle);

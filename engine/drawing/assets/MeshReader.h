@@ -24,7 +24,7 @@
 
 namespace GantryEngine {
 
-/// Throws a Solvane::Exception that names the body at fault.
+/// Builds a mesh from its description. Throws a Solvane::Exception that names the body at fault.
 std::unique_ptr<Mesh> ReadMesh(const Json& document, std::string name);
 
 }  // namespace GantryEngine

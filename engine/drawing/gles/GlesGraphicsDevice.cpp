@@ -6,6 +6,7 @@
 #include <cstddef>
 
 #include "base/Exceptions.h"
+#include "engine/drawing/gles/SoftwareRenderer.h"
 #include "engine/window/Window.h"
 
 namespace GantryEngine {
@@ -93,6 +94,35 @@ unsigned CreateStorage(int width, int height, int levels) {
   return texture;
 }
 
+/// Shrinks a band of rows from each mipmap level into the next. glGenerateMipmap would redo a whole atlas
+/// page for each new glyph.
+void UpdateMipmaps(unsigned texture, int width, int height, int firstRow, int endRow) {
+  // This may happen in the middle of a pass.
+  GLint current = 0;
+  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &current);
+  const bool clipping = glIsEnabled(GL_SCISSOR_TEST) == GL_TRUE;
+  glDisable(GL_SCISSOR_TEST);
+  std::array<unsigned, 2> frames{};
+  glGenFramebuffers(2, frames.data());
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, frames[0]);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frames[1]);
+  for (int level = 0; width > 1 || height > 1; ++level) {
+    const int nextWidth = std::max(width / 2, 1);
+    const int nextHeight = std::max(height / 2, 1);
+    firstRow = std::min(firstRow / 2, nextHeight - 1);
+    endRow = std::min((endRow + 1) / 2, nextHeight);
+    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, level);
+    glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, level + 1);
+    glBlitFramebuffer(0, firstRow * 2, width, std::min(endRow * 2, height), 0, firstRow, nextWidth, endRow,
+                      GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    width = nextWidth;
+    height = nextHeight;
+  }
+  glBindFramebuffer(GL_FRAMEBUFFER, unsigned(current));
+  glDeleteFramebuffers(2, frames.data());
+  if (clipping) glEnable(GL_SCISSOR_TEST);
+}
+
 const void* At(std::size_t offset) { return reinterpret_cast<const void*>(offset); }
 
 }  // namespace
@@ -150,7 +180,7 @@ unsigned GlesGraphicsDevice::CreateTarget(int width, int height) {
 
   GLint samples = 0;
   glGetIntegerv(GL_MAX_SAMPLES, &samples);
-  samples = std::min(samples, 4);
+  samples = SoftwareRenderer() ? 0 : std::min(samples, 4);
   const auto attach = [&](unsigned& buffer, GLenum format, GLenum attachment) {
     glGenRenderbuffers(1, &buffer);
     glBindRenderbuffer(GL_RENDERBUFFER, buffer);
@@ -170,7 +200,10 @@ void GlesGraphicsDevice::WriteTexture(unsigned texture, const Picture& picture, 
   glBindTexture(GL_TEXTURE_2D, texture);
   glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, picture.width, rows, GL_RGBA, GL_UNSIGNED_BYTE,
                   &picture.pixels[std::size_t(firstRow) * picture.width]);
-  glGenerateMipmap(GL_TEXTURE_2D);
+  if (rows == picture.height)
+    glGenerateMipmap(GL_TEXTURE_2D);
+  else
+    UpdateMipmaps(texture, picture.width, picture.height, firstRow, firstRow + rows);
   counts.uploadedBytes += std::size_t(rows) * picture.width * 4;
 }
 

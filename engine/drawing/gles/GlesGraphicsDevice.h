@@ -34,11 +34,11 @@ public:
   Picture Read(unsigned target, int width, int height) override;
 
 private:
-  /// Its number is that of the vertex array.
+  /// The buffers of a mesh, whose id is that of its vertex array.
   struct Mesh {
     unsigned vertices = 0, indices = 0;
   };
-  /// A texture that is drawn into by way of a smooth-edged buffer.
+  /// A render target: a texture, and the multisampled buffer that is resolved into it.
   struct Target {
     unsigned texture = 0, width = 0, height = 0;
     unsigned textureFrame = 0, smoothFrame = 0, color = 0, depth = 0;

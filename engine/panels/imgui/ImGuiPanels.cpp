@@ -2,6 +2,7 @@
 
 #include <cfloat>
 #include <cmath>
+#include <deque>
 #include <imgui/imgui.h>
 #include <map>
 
@@ -69,6 +70,9 @@ private:
   void EndOwner() override;
   void End() override;
   void Close(Kind kind);
+  /// Hands queued typing to Dear ImGui, up to the first change of a key: it samples keys once a pass, and
+  /// would miss one that goes down and up in between.
+  void PassOnTyping();
 
   ImFont* GetFont(const PanelStyle& style) const { return picture.GetFont(style.bold); }
   Vector2 Measure(const std::string& text, const PanelStyle& style);
@@ -89,6 +93,7 @@ private:
   std::vector<Rect> covered;              // by the areas of the last pass
   std::vector<Rect> covering;             // of this one
   std::map<std::size_t, float> scrolled;  // what the owners of scroll views were told
+  std::deque<WindowEvent> typed;          // keys and texts that wait for their pass
   bool typing = false;
 };
 
@@ -123,6 +128,7 @@ void ImGuiPanels::Begin() {
   io.DisplaySize = {float(window.GetWidth()), float(window.GetHeight())};
   io.DeltaTime = std::max(GetTime().GetUnscaledDeltaTime(), 0.0001F);
   io.MouseDown[0] = held || std::exchange(touched, false);
+  PassOnTyping();
   picture.SetFontSize(fontSize);
   ImGui::NewFrame();
   ImGui::SetNextWindowPos({0, 0});
@@ -150,6 +156,22 @@ void ImGuiPanels::End() {
     window.StopTextInput();
 }
 
+void ImGuiPanels::PassOnTyping() {
+  ImGuiIO& io = ImGui::GetIO();
+  while (!typed.empty()) {
+    const WindowEvent event = std::move(typed.front());
+    typed.pop_front();
+    if (event.kind == WindowEvent::Kind::Text) {
+      io.AddInputCharactersUTF8(event.text.c_str());
+      continue;
+    }
+    const bool down = event.kind == WindowEvent::Kind::KeyDown;
+    if (event.key == Key::Control) io.KeyCtrl = down;
+    if (event.key == Key::Shift) io.KeyShift = down;
+    if (std::exchange(io.KeysDown[GetIndex(event.key)], down) != down) return;
+  }
+}
+
 bool ImGuiPanels::Take(const WindowEvent& event) {
   using enum WindowEvent::Kind;
   ImGuiIO& io = ImGui::GetIO();
@@ -166,13 +188,12 @@ bool ImGuiPanels::Take(const WindowEvent& event) {
       if (event.kind == PointerUp) held = false;
       return covers && event.kind == PointerDown;
     case Scroll: io.MouseWheel += event.scroll.y; return covers;
-    case Text: io.AddInputCharactersUTF8(event.text.c_str()); return typing;
+    case Text:
     case KeyDown:
     case KeyUp:
-      io.KeysDown[GetIndex(event.key)] = event.kind == KeyDown;
-      if (event.key == Key::Control) io.KeyCtrl = event.kind == KeyDown;
-      if (event.key == Key::Shift) io.KeyShift = event.kind == KeyDown;
-      return typing && event.kind == KeyDown;
+      typed.push_back(event);
+      while (!typing && !typed.empty()) PassOnTyping();  // there may be no pass to do it
+      return typing && event.kind != KeyUp;
     default: return false;
   }
 }

@@ -16,21 +16,21 @@ public:
 
   /// Places count from the upper left of the area or scroll view around them.
   std::optional<Rect> Add(Kind kind, PanelSize fixed, Vector2 natural = {});
-  /// What is added until Close stands inside.
+  /// Opens a container for all that is added until Close.
   std::optional<Rect> Open(Kind kind, PanelSize fixed = {});
   void Close();
-  /// Of what was added last.
+  /// Sets the natural size of the control that was added last.
   void SetNatural(Vector2 size) { items.back().natural = size; }
-  /// How many were added in this pass.
+  /// The number of controls added in this pass.
   std::size_t GetCount() const { return items.size(); }
-  /// How many are open.
+  /// The number of open containers.
   int GetDepth() const { return int(open.size()); }
   Kind GetInnermost() const { return items[open.back()].kind; }
 
   /// Ends a pass.
   void Finish();
 
-  /// What scroll views keep free at their right.
+  /// The width that scroll views reserve for their scrollbar.
   float scrollbarWidth = 0;
 
 private:

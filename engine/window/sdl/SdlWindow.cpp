@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "base/Exceptions.h"
+#include "engine/drawing/gles/SoftwareRenderer.h"
 
 namespace GantryEngine {
 
@@ -29,6 +30,22 @@ bool Mobile() {
   return platform == "Android" || platform == "iOS";
 }
 
+/// Replaces the window and its context with hidden ones of so many samples per pixel. False when there are
+/// none.
+bool CreateHidden(const std::string& title, int width, int height, int samples) {
+  if (SDL_GLContext context = SDL_GL_GetCurrentContext()) SDL_GL_DeleteContext(context);
+  if (window != nullptr) SDL_DestroyWindow(window);
+  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0 ? 1 : 0);
+  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+  Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN;
+  if (Mobile()) flags |= SDL_WINDOW_FULLSCREEN;
+  window =
+      SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+  if (window != nullptr && SDL_GL_CreateContext(window) == nullptr)
+    SDL_DestroyWindow(std::exchange(window, nullptr));
+  return window != nullptr;
+}
+
 void Open(const std::string& title, int width, int height) {
   // Each touch comes once, as a touch.
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -49,18 +66,11 @@ void Open(const std::string& title, int width, int height) {
     height = displayHeight > 0 ? int(float(displayHeight) * DESKTOP_SHARE) : 960;
     width = height * 9 / 16;
   }
-  Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-  if (Mobile()) flags |= SDL_WINDOW_FULLSCREEN;
-  // Smooth edges where the graphics processor has them.
-  for (const int samples : {4, 0}) {
-    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0 ? 1 : 0);
-    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
-    window =
-        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
-    if (window != nullptr && SDL_GL_CreateContext(window) != nullptr) break;
-    if (window != nullptr) SDL_DestroyWindow(std::exchange(window, nullptr));
-  }
-  if (window == nullptr) Fail("There is no window with OpenGL ES 3.0");
+  // Multisampling is chosen with the window, but only an open window tells which renderer there is.
+  if (!CreateHidden(title, width, height, 0) || !SoftwareRenderer())
+    if (!CreateHidden(title, width, height, 4) && !CreateHidden(title, width, height, 0))
+      Fail("There is no window with OpenGL ES 3.0");
+  SDL_ShowWindow(window);
   SDL_GL_SetSwapInterval(1);
   SDL_StopTextInput();  // which desktops start by themselves
 }

@@ -6,6 +6,7 @@
 #include "engine/scene/Host.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Image.h"
+#include "tests/engine/animation/LongFrame.h"
 
 using namespace GantryEngine;
 
@@ -78,12 +79,12 @@ protected:
 };
 
 TEST_F(AnimatorTest, MovesNodesFromWhereTheyRest) {
-  host.RunFrame(0.5F);
+  RunLongFrame(0.5F);
   EXPECT_EQ(GetBody(), (Vector3{10, 1, 0}));
   body->GetTransform().SetLocalPosition({20, 0, 0});  // code moves it on
   host.RunFrame(0.25F);
   EXPECT_EQ(GetBody(), (Vector3{20, 1.5F, 0}));
-  host.RunFrame(0.5F);  // the next pass
+  RunLongFrame(0.5F);  // the next pass
   EXPECT_EQ(GetBody(), (Vector3{20, 0.5F, 0}));
   animator->Play("Sad");
   host.RunFrame(0.1F);
@@ -91,7 +92,7 @@ TEST_F(AnimatorTest, MovesNodesFromWhereTheyRest) {
   animator->Play("Idle", 0.75F);
   animator->Play("Unknown");
   animator->Stop();
-  host.RunFrame(1);
+  RunLongFrame(1);
   EXPECT_EQ(GetBody(), (Vector3{20, 0, 0}));
   animator->Resume();
   host.RunFrame(0);
@@ -104,7 +105,7 @@ TEST_F(AnimatorTest, MovesRectanglesWithWhatTheyHangOn) {
   icon.SetAnchorMin({1, 1});
   icon.SetAnchorMax({1, 1});
   icon.SetAnchoredPosition({-10, 0});
-  host.RunFrame(0.5F);
+  RunLongFrame(0.5F);
   EXPECT_EQ(icon.GetAnchoredPosition(), (Vector2{-10, 1}));
   panel.SetSizeDelta({400, 300});
   host.RunFrame(0.25F);
@@ -121,7 +122,7 @@ TEST_F(AnimatorTest, FollowsItsTransitions) {
   host.RunFrame(0.1F);
   EXPECT_EQ(animator->GetCurrentState(), "Attack");
   EXPECT_EQ(animator->GetCurrentStateLength(), 1);
-  host.RunFrame(0.75F);
+  RunLongFrame(0.75F);
   EXPECT_EQ(animator->GetCurrentState(), "Attack");
   EXPECT_EQ(GetBody(), (Vector3{11, 0, 0}));
   host.RunFrame(0.25F);
@@ -139,12 +140,12 @@ TEST_F(AnimatorTest, FollowsItsTransitions) {
 TEST_F(AnimatorTest, KeepsTheOldStateUntilAFadeHasEnded) {
   animator->Play("Walk");
   animator->CrossFade("Attack", 0.25F);  // of 4 seconds
-  host.RunFrame(0.5F);
+  RunLongFrame(0.5F);
   EXPECT_EQ(animator->GetCurrentState(), "Walk");
   EXPECT_EQ(ship->GetTransform().GetLocalScale(), Vector3::one * 1.5F);
   EXPECT_EQ(GetBody(), (Vector3{11.5F, 0, 0}));  // half of where Attack is by now
   EXPECT_EQ(receiver->heard, Lines{"attack"});
-  host.RunFrame(0.5F);
+  RunLongFrame(0.5F);
   EXPECT_EQ(animator->GetCurrentState(), "Attack");
   EXPECT_EQ(GetBody(), (Vector3{12, 0, 0}));
 }
@@ -153,36 +154,48 @@ TEST_F(AnimatorTest, CallsEveryEventOnce) {
   for (int i = 0; i < 30; ++i) host.RunFrame(0.1F);
   EXPECT_EQ(receiver->heard, (Lines{"hum", "hum", "hum"}));
   receiver->heard.clear();
-  host.RunFrame(2);  // two passes in one frame
+  RunLongFrame(2);  // two passes in one frame
   EXPECT_EQ(receiver->heard, (Lines{"hum", "hum"}));
   receiver->heard.clear();
   animator->Play("Attack");
-  host.RunFrame(2);  // exactly to its end
+  RunLongFrame(2);  // exactly to its end
   EXPECT_EQ(receiver->heard, (Lines{"attack", "ended"}));
   receiver->heard.clear();
   animator->Play("Attack", 0.5F);
-  host.RunFrame(1.5F);
+  RunLongFrame(1.5F);
   EXPECT_EQ(receiver->heard, Lines{"ended"});
+}
+
+TEST_F(AnimatorTest, WarnsOnceOfAnEventThatNobodyAnswers) {
+  Lines warnings;
+  const auto listening =
+      GetLog().onMessage.Subscribe([&](LogLevel, const std::string& text) { warnings.push_back(text); });
+  RunLongFrame(1);
+  EXPECT_EQ(warnings, Lines{});
+  DestroyImmediate(receiver);
+  RunLongFrame(3);
+  ASSERT_EQ(warnings.size(), 1);
+  EXPECT_TRUE(warnings[0].starts_with("No component of ship answers")) << warnings[0];
 }
 
 TEST_F(AnimatorTest, HandlersMayDoAnything) {
   const AnimatorController other("Other", R"({"states": {"Rest": {}}})");
   receiver->onSound = [&] { animator->SetController(const_cast<AnimatorController*>(&other)); };
-  host.RunFrame(0.75F);
+  RunLongFrame(0.75F);
   EXPECT_EQ(animator->GetCurrentState(), "Rest");
   EXPECT_EQ(GetBody(), (Vector3{10, 0, 0}));
 
   animator->SetController(&controller);
   receiver->onSound = [&] { DestroyImmediate(ship); };
-  host.RunFrame(0.75F);
+  RunLongFrame(0.75F);
   EXPECT_FALSE(ship);
-  host.RunFrame(0.75F);
+  RunLongFrame(0.75F);
 }
 
 TEST_F(AnimatorTest, ForgetsItsValuesWhenDisabled) {
   animator->SetBool("walking", true);
   animator->SetFloat("haste", 5);
-  host.RunFrame(0.5F);
+  RunLongFrame(0.5F);
   ship->SetActive(false);
   EXPECT_EQ(ship->GetTransform().GetLocalScale(), Vector3::one);
   DestroyImmediate(body);
@@ -191,7 +204,7 @@ TEST_F(AnimatorTest, ForgetsItsValuesWhenDisabled) {
   EXPECT_EQ(animator->GetCurrentState(), "Idle");
   EXPECT_EQ(animator->GetParameters().Find("walking")->value, 0);
   EXPECT_EQ(animator->GetParameters().Find("haste")->value, 1);
-  host.RunFrame(0.5F);
+  RunLongFrame(0.5F);
   EXPECT_EQ(GetBody(), (Vector3{0, 1, 0})) << "the new one";
 }
 

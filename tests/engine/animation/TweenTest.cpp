@@ -2,6 +2,7 @@
 #include "engine/scene/Host.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
+#include "tests/engine/animation/LongFrame.h"
 
 using namespace GantryEngine;
 
@@ -54,12 +55,12 @@ TEST_F(TweenTest, MovesFromTheNextFrameOnInScaledTime) {
   });
   host.RunFrame(0.25F);
   node->GetTransform().SetLocalPosition({4, 0, 0});  // it sets out from here
-  host.RunFrame(0.5F);
+  RunLongFrame(0.5F);
   EXPECT_EQ(GetX(), 4);
-  host.RunFrame(0.5F);
+  RunLongFrame(0.5F);
   EXPECT_EQ(GetX(), 6);
   GetTime().SetTimeScale(0);
-  host.RunFrame(10);
+  RunLongFrame(10);
   EXPECT_EQ(GetX(), 6);
   GetTime().SetTimeScale(2);
   EXPECT_EQ(completed, 0);
@@ -77,7 +78,7 @@ TEST_F(TweenTest, MovesEveryKindOfValue) {
   Tween::AnchoredPosition(place, {10, 20}, 1).Start();
   Tween::LocalRotation(place, Quaternion::Euler({0, 0, 90}), 1).Start();
   Tween::Number(node, 10, 20, 1, [&](float value) { number = value; }).Start();
-  host.RunFrame(0.5F);
+  RunLongFrame(0.5F);
   EXPECT_EQ(group->alpha, 0.5F);
   EXPECT_EQ(place.GetAnchoredPosition(), (Vector2{5, 10}));
   EXPECT_NEAR(place.GetLocalEulerAngles().z, 45, 0.01F);
@@ -86,9 +87,9 @@ TEST_F(TweenTest, MovesEveryKindOfValue) {
 
 TEST_F(TweenTest, StopsFinishesAndSeeks) {
   Tween tween = MoveTo(8, 1).Start();
-  host.RunFrame(0.5F);
+  RunLongFrame(0.5F);
   tween.Stop();
-  host.RunFrame(0.5F);
+  RunLongFrame(0.5F);
   EXPECT_EQ(GetX(), 4);
   tween.Finish();  // it does not run
   EXPECT_EQ(GetX(), 4);
@@ -112,7 +113,7 @@ TEST_F(TweenTest, HandlersStartOthersAndDestroyTheTarget) {
   Tween second = MoveTo(0, 0.5F);
   Tween first = MoveTo(8, 0.5F).SetOnComplete([&] { second.Start(); }).Start();
   first = {};  // a running tween needs no holder
-  host.RunFrame(0.5F);
+  RunLongFrame(0.5F);
   EXPECT_EQ(GetX(), 8);
   host.RunFrame(0.25F);
   EXPECT_EQ(GetX(), 4);
@@ -121,7 +122,7 @@ TEST_F(TweenTest, HandlersStartOthersAndDestroyTheTarget) {
   Tween other = MoveTo(100, 1).Start();
   host.RunFrame(0.25F);
   EXPECT_FALSE(node);
-  host.RunFrame(1);
+  RunLongFrame(1);
   EXPECT_FALSE(other.Running());
   EXPECT_EQ(completed, 0);
 }

@@ -36,10 +36,11 @@ protected:
 };
 
 TEST_F(CameraTest, FindsPixelsAndPlaces) {
-  camera->fieldOfView = 90;  // 10 metres away it sees 10 metres up and down
+  camera->fieldOfView =
+      90;  // at 9:16 it sees 10 metres up and down from 10 metres away; this screen is taller
   ExpectNear(camera->WorldToScreenPoint({1, 0, 0}), {500, 1000, 10});
-  ExpectNear(camera->WorldToScreenPoint({3, 0, 5}), {700, 1500, 10});
-  ExpectNear(camera->ScreenToWorldPoint({700, 1500, 10}), {3, 0, 5});
+  ExpectNear(camera->WorldToScreenPoint({3.25F, 0, 5.625F}), {700, 1500, 10});
+  ExpectNear(camera->ScreenToWorldPoint({700, 1500, 10}), {3.25F, 0, 5.625F});
   EXPECT_LT(camera->WorldToScreenPoint({1, 20, 0}).z, 0) << "behind the camera";
 
   camera->viewport = {0.5F, 0, 0.5F, 1};

@@ -75,6 +75,37 @@ TEST(Drawing, CamerasShareTheWindowByDepthLayerAndViewport) {
   ExpectColor(stage.Take(), both.width * 3 / 4, 100, RED, "drawn first, it is covered");
 }
 
+TEST(Drawing, WhatNoCameraCoversIsBlack) {
+  PictureStage stage;
+  Squares squares;
+  squares.camera->backgroundColor = RED;
+  ExpectColor(stage.Take(), 10, 100, RED, "the background");
+  GetDrawing().SetMaxAspect(0.25F);
+  const Picture barred = stage.Take();
+  ExpectColor(barred, 10, 100, {}, "beside the screen");
+  ExpectColor(barred, barred.width / 2, 100, RED, "on the screen");
+  squares.camera->clear = Camera::Clear::Depth;
+  ExpectColor(stage.Take(), barred.width / 2, 100, {}, "the last frame is gone");
+}
+
+TEST(Drawing, APartlyRewrittenTextureHasFreshMipmaps) {
+  PictureStage stage;
+  const auto filled = [](int width, int height, std::uint32_t pixel) {
+    Picture picture(width, height);
+    std::ranges::fill(picture.pixels, pixel);
+    return picture;
+  };
+  Texture texture("Page", filled(512, 512, 0xFF0000FFU));
+  Squares squares;
+  squares.Add("Solid", WHITE, {});  // 20 pixels wide
+  squares.materials[0]->SetMainTexture(&texture);
+  ExpectColor(squares.Take(), 50, 55, RED, "as it was made");
+  texture.Write(0, 257, filled(512, 255, 0xFF00FF00U));
+  const Picture picture = squares.Take();
+  ExpectColor(picture, 50, 55, GREEN, "the rewritten half");
+  ExpectColor(picture, 50, 45, RED, "the other half");
+}
+
 TEST(Drawing, RenderersShareMaterialsUntilTheyAskForTheirOwn) {
   Host host;
   AddDrawing(host, std::make_unique<NullGraphicsDevice>());

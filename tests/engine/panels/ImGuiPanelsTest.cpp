@@ -112,6 +112,9 @@ TEST(ImGuiPanels, ShowAPageThatCanBeUsed) {
   panels.Take({.kind = Text, .text = "x7"});
   run();
   EXPECT_EQ(page->name, "1.5007");
+  for (const auto kind : {KeyDown, KeyUp, KeyDown, KeyUp}) panels.Take({.kind = kind, .key = Key::Backspace});
+  run();
+  EXPECT_EQ(page->name, "1.50") << "two strokes within one frame";
 
   panels.Take({.kind = PointerDown, .position = {515, 800}});
   run();

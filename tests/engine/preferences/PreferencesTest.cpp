@@ -67,6 +67,7 @@ TEST_F(PreferencesTest, SurviveACrashAndAFullDiskInMidWrite) {
   LimitFiles(RLIM_INFINITY);
   std::signal(SIGXFSZ, former);
   EXPECT_EQ(errors.size(), 1);
+  EXPECT_FALSE(exists(folder / "preferences.json.new"));
   EXPECT_EQ(Preferences(folder).GetText("name"), "old");
 
   preferences.Save();
@@ -86,6 +87,30 @@ TEST_F(PreferencesTest, SetADamagedFileAside) {
     std::ifstream aside(folder / "preferences.json.damaged");
     EXPECT_EQ(std::string(std::istreambuf_iterator(aside), {}), damaged);
   }
+}
+
+TEST_F(PreferencesTest, LeaveTheFileAloneWhenUnchangedOrUnreadable) {
+  Preferences first(folder);
+  first.SetText("account", "mine");
+  first.Save();
+  const auto file = folder / "preferences.json";
+  const auto longAgo = last_write_time(file) - std::chrono::hours(1);
+  last_write_time(file, longAgo);
+  first.SetText("account", "mine");
+  first.Save();
+  EXPECT_EQ(last_write_time(file), longAgo);
+
+  // For a moment, the process can open no more files.
+  rlimit normal{};
+  getrlimit(RLIMIT_NOFILE, &normal);
+  const rlimit none{0, normal.rlim_max};
+  setrlimit(RLIMIT_NOFILE, &none);
+  Preferences second(folder);
+  setrlimit(RLIMIT_NOFILE, &normal);
+  second.SetText("account", "new");
+  second.Save();
+  EXPECT_EQ(errors.size(), 2);
+  EXPECT_EQ(Preferences(folder).GetText("account"), "mine");
 }
 
 }  // namespace

@@ -28,6 +28,7 @@ TEST_F(ConversionTest, MakesLooseValuesFit) {
   };
   const Case cases[] = {
       {" 12 ", &TypeOf<int>(), "12"},
+      {"18446744073709551615", &TypeOf<std::uint64_t>(), "18446744073709551615"},
       {"2.5", &TypeOf<float>(), "2.5"},
       {3, &TypeOf<float>(), "3"},
       {2.5F, &TypeOf<int>(), "2"},

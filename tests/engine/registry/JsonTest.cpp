@@ -182,4 +182,16 @@ TEST(Json, SurvivesDamagedTexts) {
   EXPECT_GT(refused, 100);
 }
 
+TEST(Json, LargeMapsKeepTheirOrderAndTheLastValueOfAKey) {
+  std::string entries;
+  for (int i = 50'000; i > 0; --i) entries += "\"" + std::to_string(i) + "\":" + std::to_string(i) + ",";
+  auto map = FromJson<OrderedMap<int>>("{" + entries + R"("last":1,"last":2})");
+  EXPECT_TRUE(ToJson(map) == "{" + entries + R"("last":2})");
+  map.Remove("40000");
+  map["new"] = 3;
+  EXPECT_EQ(map.Find("40000"), nullptr);
+  EXPECT_EQ(map["7"] + map["new"], 10);
+  EXPECT_EQ(map.size(), 50'001);
+}
+
 }  // namespace

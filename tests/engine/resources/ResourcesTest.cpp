@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <fstream>
 
 #include "engine/resources/LoadRequest.h"
 #include "engine/resources/Resources.h"
@@ -29,6 +30,13 @@ TEST(Resources, LoadByTypeAndPath) {
   EXPECT_FALSE(request.Done());
   host.RunFrame(0.01F);
   EXPECT_TRUE(request.Done() && request.GetResource());
+}
+
+TEST(Resources, TextsLoseTheirByteOrderMark) {
+  const auto file = std::filesystem::path(testing::TempDir()) / ("marked-" + std::to_string(getpid()));
+  std::ofstream(file) << "\xEF\xBB\xBFkey=value";
+  EXPECT_EQ((ResourceFile{"marked", file}.ReadText()), "key=value");
+  remove(file);
 }
 
 }  // namespace

@@ -65,4 +65,20 @@ TEST(Event, SubscriptionsEndWithTheirObject) {
   EXPECT_EQ(event, nullptr);
 }
 
+TEST(Event, LambdasEndWithTheirOwnerOrWithClear) {
+  Host host;
+  Shout event;
+  const auto owner = SceneNode::Create("a")->AddComponent<Listener>();
+  const auto other = SceneNode::Create("b");
+  event.Add(owner.Get(), [](const std::string& text) { heard += "first" + text; });
+  event.Add(other.Get(), [](auto&&...) { heard += "second"; });
+  EXPECT_EQ(Raise(event), "first! second");
+  DestroyImmediate(owner);
+  EXPECT_EQ(Raise(event), "second");
+
+  const Subscription subscription = event.Subscribe([](auto&&...) { heard += "third"; });
+  event.Clear();
+  EXPECT_EQ(Raise(event), "");
+}
+
 }  // namespace

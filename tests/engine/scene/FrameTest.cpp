@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/registry/Value.h"
 #include "engine/scene/Host.h"
 
 using namespace GantryEngine;
@@ -86,6 +87,61 @@ TEST(Frame, CallsEverythingInItsOrder) {
   }
   EXPECT_EQ(Take(), (Lines{"ship quit", "trail quit", "ship disable", "trail disable", "ship destroy",
                            "trail destroy"}));
+}
+
+class CallsItsBase : public Component {
+public:
+  void OnUpdate() override {
+    Component::OnUpdate();
+    ++updates;
+  }
+  int updates = 0;
+};
+class InheritsItsUpdate : public CallsItsBase {
+public:
+  static void Describe(Class<InheritsItsUpdate>& c) { c.Name("Tests.InheritsItsUpdate"); }
+  int lateUpdates = 0;
+
+private:
+  void OnLateUpdate() override {
+    CallsItsBase::OnLateUpdate();
+    ++lateUpdates;
+  }
+};
+
+TEST(Frame, UpdatesGoOnAfterACallOfTheBase) {
+  Host host;
+  const auto node = SceneNode::Create("node");
+  const auto byCode = node->AddComponent<InheritsItsUpdate>();
+  const auto byType = node->AddComponent(TypeOf<InheritsItsUpdate>()).As<InheritsItsUpdate>();
+  for (int i = 0; i < 3; ++i) host.RunFrame(0.1F);
+  for (const auto& component : {byCode, byType}) {
+    EXPECT_EQ(component->updates, 3);
+    EXPECT_EQ(component->lateUpdates, 3);
+  }
+}
+
+TEST(Frame, TheBackgroundDrawsNothingAndTheReturnDoesNotJump) {
+  Host host;
+  int drawn = 0;
+  host.AddToFrame(FrameStep::Cameras, [&] { ++drawn; });
+  GetHost().SetPaused(true);
+  host.RunFrame(0.1F);
+  EXPECT_EQ(drawn, 0);
+
+  GetHost().SetPaused(false);
+  GetTime().SetTimeScale(3);
+  host.RunFrame(120);
+  EXPECT_EQ(drawn, 1);
+  EXPECT_FLOAT_EQ(GetTime().GetDeltaTime(), 1);
+  EXPECT_EQ(GetTime().GetUnscaledDeltaTime(), 120);
+}
+
+TEST(Host, RefusesASecondServiceOfOneKind) {
+  Host host;
+  const Time* first = &GetTime();
+  EXPECT_THROW(host.Add(std::make_unique<Time>()), Solvane::InvalidOperationException);
+  EXPECT_EQ(&GetTime(), first);
 }
 
 }  // namespace

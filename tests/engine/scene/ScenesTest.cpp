@@ -84,6 +84,7 @@ TEST(Scenes, FindWhatIsInThem) {
   GetScenes().SetLayerName(5, "UI");
   EXPECT_EQ(GetScenes().GetLayer("UI"), 5);
   EXPECT_EQ(GetScenes().GetLayer("Default"), 0);
+  EXPECT_EQ(GetScenes().GetLayer("Floor"), 8);
   EXPECT_EQ(GetScenes().GetLayer(""), -1);
   child->SetLayer(GetScenes().GetLayer("UI"));
   child->SetLayer(GetScenes().GetLayer("unknown"));

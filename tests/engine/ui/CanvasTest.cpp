@@ -14,7 +14,7 @@ namespace {
 class CanvasTest : public testing::Test {
 protected:
   CanvasTest() {
-    AddDrawing(host, std::make_unique<NullGraphicsDevice>(1000, 1920));
+    AddDrawing(host, std::make_unique<NullGraphicsDevice>(1080, 1920));
     AddShippedResources(host);
   }
 
@@ -35,7 +35,7 @@ protected:
   }
   /// So far from the middle of the display.
   static std::string NameAt(float x, float y) {
-    const auto graphic = GetCanvases().GetGraphicAt({500 + x, 960 + y});
+    const auto graphic = GetCanvases().GetGraphicAt({540 + x, 960 + y});
     return graphic ? graphic->GetNode().GetName() : "";
   }
   int CountTriangles() {
@@ -130,6 +130,21 @@ TEST_F(CanvasTest, ImagesTakeTheShapeThatTheirTypeSays) {
   }
   image->SetNativeSize();
   EXPECT_EQ(image->GetRectTransform().GetSize(), (Vector2{96, 96}));
+}
+
+TEST_F(CanvasTest, WhatIsScaledToNothingOrBesideTheScreenTakesNoPointer) {
+  Transform& image = AddImage("image", AddCanvas(0)->GetTransform(), {}, {9000, 100})->GetTransform();
+  for (const Vector3 scale : {Vector3{0, 0, 1}, Vector3{1, 0, 1}, Vector3{0, 1, 1}}) {
+    image.SetLocalScale(scale);
+    EXPECT_EQ(NameAt(0, 0) + NameAt(300, 300), "") << scale.ToString();
+  }
+
+  image.SetLocalScale(Vector3::one);
+  static_cast<NullGraphicsDevice&>(GetDrawing().GetDevice()).SetSize(1920, 1080);
+  host.RunFrame(0.1F);
+  EXPECT_EQ(GetDrawing().GetScreenRect(), (Rect{555, 0, 810, 1080}));
+  EXPECT_TRUE(GetCanvases().GetGraphicAt({560, 540}));
+  EXPECT_FALSE(GetCanvases().GetGraphicAt({550, 540}));
 }
 
 }  // namespace

@@ -100,21 +100,21 @@ TEST_F(RectTransformTest, OfCanvasesBelongsToTheDisplay) {
   rect.SetLocalScale({2, 2, 2});
   const auto canvas = rect.GetNode().AddComponent<Canvas>();
   canvas->SetCamera(camera);
-  const auto expectFits = [&](float width) {
-    EXPECT_EQ(rect.GetSize(), (Vector2{width, Canvas::HEIGHT}));
+  const auto expectFits = [&](Vector2 size) {
+    EXPECT_EQ(rect.GetSize(), size);
     EXPECT_EQ(rect.GetLocalScale(), Vector3::one * Canvas::SCALE);
   };
-  expectFits(960);
+  expectFits({1080, 2160});
   rect.SetLocalScale(Vector3::one);
   rect.SetSizeDelta({5, 5});
   rect.SetAnchorMax({1, 1});
-  expectFits(960);
+  expectFits({1080, 2160});
 
   // The corner of the canvas is that of the display.
   const auto corner = rect.GetPointAt({1080, 2160}, *camera);
   ASSERT_TRUE(corner);
-  EXPECT_NEAR(corner->x, 480, 0.01F);
-  EXPECT_NEAR(corner->y, 960, 0.01F);
+  EXPECT_NEAR(corner->x, 540, 0.01F);
+  EXPECT_NEAR(corner->y, 1080, 0.01F);
   camera->GetTransform().SetEulerAngles({0, 90, 0});
   EXPECT_FALSE(rect.GetPointAt({540, 1080}, *camera)) << "the camera looks along the canvas";
 
@@ -127,7 +127,7 @@ TEST_F(RectTransformTest, OfCanvasesBelongsToTheDisplay) {
 
   static_cast<NullGraphicsDevice&>(drawing.GetDevice()).SetSize(1000, 1000);
   host.RunFrame(0.1F);
-  expectFits(1920);
+  expectFits({1440, 1920});
 }
 
 }  // namespace

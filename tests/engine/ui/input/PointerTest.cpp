@@ -116,6 +116,17 @@ TEST_F(PointerTest, NoTapIsLost) {
   // Two thumbs, the second of which is down before the first is up.
   ExpectHears("press 200 150, press2 600 150, wait, release, release2",
               "Left PointerDown, Left PointerClick, Right PointerDown, Right PointerClick");
+  // A thumb that has rested clicks nothing.
+  stage.Play("press 200 150");
+  stage.host.RunFrame(0.31F);
+  ExpectHears("press2 600 150, wait, release2, release", "Right PointerDown, Right PointerClick");
+  // Nor does a press that the background ends.
+  stage.Play("press 200 150");
+  for (const auto kind : {WindowEvent::Kind::Pause, WindowEvent::Kind::Resume})
+    stage.window.events.push_back({.kind = kind});
+  ExpectHears("wait", "");
+  EXPECT_FALSE(GetInput().GetPointer().held);
+  ExpectHears("release", "");
   // Nothing disturbs a drag.
   ExpectHears("press 900 150, move 900 400, press2 600 150, release2, move 900 500, release",
               "Card PointerDown, Card EndDrag");

@@ -42,6 +42,9 @@ TEST(Button, IsClickedByFingersAndCode) {
   button->interactable = false;
   stage.Play("press 400 960, release");
   stage.events->Click(button->GetNode());
+  EXPECT_FALSE(look.grey);
+  button->greysOut = true;
+  stage.Play("wait");
   EXPECT_TRUE(look.grey);
   EXPECT_EQ(clicks, 2);
 }
