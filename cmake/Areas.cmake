@@ -51,6 +51,13 @@ function(add_area_programs name folder)
   endif()
 endfunction()
 
+# add_program(ringwake tools/Client.cpp app): a program of one file, which may use `app`.
+function(add_program name source)
+  add_executable(${name} ${source})
+  target_link_libraries(${name} PRIVATE ${ARGN})
+  target_compile_options(${name} PRIVATE ${OUR_WARNINGS})
+endfunction()
+
 # Gives the tests and benchmarks of an area libraries that the area itself may not use.
 function(link_into_programs name)
   foreach(program ${name}_tests ${name}_benchmarks)

@@ -40,6 +40,7 @@ void Drawing::RemoveCanvas(CanvasContent& canvas) {
 
 void Drawing::DrawFrame(float seconds) {
   for (Renderer* renderer : renderers) GetLog().Guard(renderer, [&] { renderer->Advance(seconds); });
+  if (!rendering) return;
 
   device->StartCounting();
   std::vector<Camera*> sorted = cameras;

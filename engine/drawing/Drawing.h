@@ -21,6 +21,9 @@ class Drawing {
 public:
   explicit Drawing(std::unique_ptr<GraphicsDevice> device);
 
+  /// While it is false, frames still move particles and trails on, but no camera draws.
+  bool rendering = true;
+
   GraphicsDevice& GetDevice() { return *device; }
   Uploads& GetUploads() { return uploads; }
 

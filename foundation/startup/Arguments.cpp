@@ -32,7 +32,8 @@ bool Arguments::TakeFlag(const std::string& arg) {
       .has_value();
 }
 
-std::optional<std::string> Arguments::TakeText(const std::string& arg, bool (*valid)(const std::string&),
+std::optional<std::string> Arguments::TakeText(const std::string& arg,
+                                               const std::function<bool(const std::string&)>& valid,
                                                const std::string& wanted) {
   const auto taken = parsedArgs.extract(arg);
   if (taken.empty()) return std::nullopt;

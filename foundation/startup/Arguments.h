@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <optional>
 #include <string>
@@ -30,7 +31,8 @@ public:
   /// Whether a key that takes no value was given.
   bool TakeFlag(const std::string& arg);
   /// The value of a key, if it was given; `wanted` says in words what `valid` accepts.
-  std::optional<std::string> TakeText(const std::string& arg, bool (*valid)(const std::string&),
+  std::optional<std::string> TakeText(const std::string& arg,
+                                      const std::function<bool(const std::string&)>& valid,
                                       const std::string& wanted);
   /// The number of a key, if it was given; both limits are included.
   std::optional<int> TakeInt(const std::string& arg, int lowest, int highest);

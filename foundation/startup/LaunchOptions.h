@@ -21,13 +21,13 @@ struct LaunchOptions {
   std::filesystem::path GetProfileFolder() const;
 
   std::string profile = "default";  // -profile: a name, never a path
-  std::string server;               // -server: the game server's address; empty for the offline server
+  std::string server = {};          // -server: the game server's address; empty for the offline server
   bool tutorial = false;            // -tutorial
-  std::string listen;               // -listen: where the development battle server listens; empty for nowhere
+  std::string listen = {};          // -listen: where the development battle server listens; empty for nowhere
   int port = 0;                     // -port: of that server and the offline matchmaking; 0 when not given
   bool dev = false;                 // -dev
   std::string scene = "Start";      // -scene: the first one
-  std::filesystem::path profilesFolder;  // holds all profiles
+  std::filesystem::path profilesFolder = {};  // holds all profiles
 };
 
 inline LaunchOptions& GetLaunchOptions() { return GantryEngine::GetService<LaunchOptions>(); }

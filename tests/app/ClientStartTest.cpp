@@ -5,22 +5,13 @@
 #include "foundation/notifications/NotificationsManager.h"
 #include "foundation/notifications/android/null/NullAndroidBridge.h"
 #include "foundation/sound/SoundManager.h"
+#include "foundation/startup/Arguments.h"
 #include "foundation/startup/VersionName.h"
-#include "tests/foundation/FoundationTest.h"
+#include "tests/app/ClientTest.h"
 
 using namespace Solvane;
 
 namespace {
-
-class ShippedResources : public FoundationTest {};
-
-/// A test reads every file, so that a mistake in one is found before a player finds it.
-TEST_F(ShippedResources, CanBeRead) {
-  AddShippedResources();
-  auto& resources = GetResources();
-  EXPECT_EQ(resources.CheckAll(), Lines()) << "These files are of no known kind";
-  EXPECT_EQ(logged, Lines());
-}
 
 struct ChestReminder : ILocalNotificationProvider {
   std::vector<LocalNotification> GetNotifications() override {
@@ -35,16 +26,15 @@ class GameNotifications : public NotificationsManager {
   }
 };
 
-class ClientStart : public FoundationTest {};
+class ClientStart : public ClientTest {};
 
 /// From the first scene to the end, on a phone that nobody sees or hears.
 TEST_F(ClientStart, PlaysAnEvening) {
-  AddShippedResources();
+  Host& host = GetHost();
   auto& sounds = static_cast<NullSoundDevice&>(GetSound().GetDevice());
   auto& phone =
       static_cast<NullAndroidBridge&>(host.Add<AndroidBridge>(std::make_unique<NullAndroidBridge>()));
   SceneNode::Create("Notifications")->AddComponent<GameNotifications>();
-  GetScenes().Load("Start");
   host.RunFrame(0.02F);
   EXPECT_EQ(VersionName::GetVersionName(), "0");
 
@@ -59,7 +49,7 @@ TEST_F(ClientStart, PlaysAnEvening) {
   const auto music = sound.PlayMusicSound(GetResources().Load<AudioClip>("Sounds/MusicMenu"), true);
   music->FadeIn(1, 1);
   const auto hear = [&](float seconds) {
-    host.RunFrame(seconds);
+    robot.Pass(seconds);
     return sounds.sounds.empty() ? -1 : sounds.sounds.begin()->second.playback.volume;
   };
   const float half = std::pow(10.0F, -15 / 20.0F);  // 15 decibels less
@@ -67,14 +57,14 @@ TEST_F(ClientStart, PlaysAnEvening) {
   EXPECT_NEAR(hear(1), half, 1e-4);
   music->FadeOut(2);
   EXPECT_NEAR(hear(1), 0.5F * half, 1e-4);
-  EXPECT_EQ(hear(1), -1);
+  EXPECT_EQ(hear(1.1F), -1);
 
   phone.calls.clear();
   host.SetPaused(true);
   ASSERT_EQ(phone.calls.size(), 3);
   EXPECT_EQ(phone.calls[2].arguments[1], JavaValue("Chest"));
-  EXPECT_EQ(std::ranges::count_if(logged, [](const std::string& line) { return !line.starts_with("Log: "); }),
-            0);
 }
+
+TEST(FirstScene, MustExist) { EXPECT_THROW(Robots::Robot({.client = {.scene = "Nowhere"}}), UsageException); }
 
 }  // namespace

@@ -1,0 +1,225 @@
+#include "tools/robot/Robot.h"
+
+#include <thread>
+
+#include "app/StartClient.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/gles/GlesGraphicsDevice.h"
+#include "engine/math/Random.h"
+#include "engine/panels/imgui/ImGuiPanels.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/FrameClock.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/window/sdl/SdlWindow.h"
+#include "tools/robot/Showcase.h"
+#include "tools/robot/Sight.h"
+
+namespace Robots {
+
+using namespace GantryEngine;
+using Kind = WindowEvent::Kind;
+
+namespace {
+
+constexpr int SETTLING_FRAMES = 120;
+constexpr int SLIDING_FRAMES = 20;
+
+/// Error lines that are normal on the offline server.
+const std::vector<std::string> ALWAYS_ALLOWED = {"Action already done",
+                                                 "Mismatch between battle result sent to realtime"};
+
+Backends MakeRobotBackends(const RobotOptions& options) {
+  Backends backends = Backends::Headless(options.width, options.height);
+  if (options.pictures) {
+    // Only its graphics context is wanted, which outlives it. A surface without a display never grows, so the
+    // first one leaves room for the later robots of a test program.
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    const SdlWindow surface("Robot", std::max(options.width, 1920), std::max(options.height, 2520));
+    backends.graphics = std::make_unique<GlesGraphicsDevice>(*backends.window);
+    backends.panels = MakeImGuiPanels(*backends.graphics, *backends.window);
+  }
+  return backends;
+}
+
+}  // namespace
+
+Robot::Robot(RobotOptions given) : options(std::move(given)), allowed(ALWAYS_ALLOWED), host(std::in_place) {
+  listening = GetLog().onMessage.Subscribe([this](LogLevel level, const std::string& message) {
+    if (level >= LogLevel::Error) errors.push_back(message);
+  });
+  Random::Seed(options.seed);
+  RunClockWithFrames(std::chrono::system_clock::now());
+  Solvane::LaunchOptions client = options.client;
+  if (client.profilesFolder.empty()) client.profilesFolder = freshProfiles.GetPath();
+  Backends backends = MakeRobotBackends(options);
+  window = static_cast<NullWindow*>(backends.window.get());
+  Game::StartClient(*host, std::move(backends), std::move(client));
+  GetDrawing().rendering = false;
+}
+
+// --- Time ---
+
+void Robot::RunFrame(float seconds) {
+  if (host->Quitting()) throw StepFailure("the game has quit");
+  host->RunFrame(seconds);
+  CheckLog();
+}
+
+void Robot::Begin() {
+  if (GetTime().GetFrameCount() == 0) RunFrame();
+}
+
+void Robot::CheckLog() {
+  for (const std::string& error : std::exchange(errors, {}))
+    if (std::ranges::none_of(allowed,
+                             [&](const std::string& text) { return error.find(text) != std::string::npos; }))
+      throw StepFailure("the client logged an error: " + error);
+}
+
+void Robot::End() {
+  host.reset();
+  CheckLog();
+}
+
+void Robot::Wait(const std::string& name, double seconds) {
+  WaitUntil([&] { return !FindShown(name).empty(); }, name, seconds);
+}
+
+void Robot::WaitUntilGone(const std::string& name, double seconds) {
+  WaitUntil([&] { return FindShown(name).empty(); }, name + " to go", seconds);
+}
+
+void Robot::WaitUntil(const std::function<bool()>& condition, const std::string& what, double seconds) {
+  using Duration = std::chrono::duration<double>;
+  Begin();
+  const double gameEnd = GetTime().GetUnscaledTime() + seconds;
+  const auto realEnd = std::chrono::steady_clock::now() + Duration(seconds);
+  while (!condition()) {
+    if (GetTime().GetUnscaledTime() >= gameEnd) {
+      if (std::chrono::steady_clock::now() >= realEnd) throw StepFailure("waited in vain for " + what);
+      std::this_thread::sleep_for(Duration(FRAME));
+    }
+    RunFrame();
+  }
+}
+
+void Robot::Pass(double seconds) {
+  for (long left = std::lround(seconds / FRAME); left > 0; --left) RunFrame();
+}
+
+void Robot::Pause(double seconds) {
+  Begin();
+  Send({.kind = Kind::Pause});
+  Send({.kind = Kind::Resume}, float(seconds));
+}
+
+// --- The finger ---
+
+void Robot::Send(WindowEvent event, float seconds) {
+  window->events.push_back(std::move(event));
+  RunFrame(seconds);
+}
+
+void Robot::SendFinger(Kind kind) { Send({.kind = kind, .touch = true, .position = finger}); }
+
+Vector2 Robot::Aim(const std::string& name) {
+  Begin();
+  std::optional<Vector2> before;
+  for (int frame = 0;; ++frame) {
+    const Nodes shown = FindShown(name);
+    const auto node =
+        std::ranges::find_if(shown, [](const auto& one) { return FindTouchPoint(*one).has_value(); });
+    const auto point = node != shown.end() ? FindTouchPoint(**node) : std::nullopt;
+    const bool last = frame == SETTLING_FRAMES;
+    if (point &&
+        (last || (before && (*point - *before).GetMagnitude() < 1 && CanvasGroup::Interactable(**node))))
+      return *point;
+    if (last)
+      throw StepFailure(name + (shown.empty() ? " is not shown" : " is covered, or takes no touches"));
+    before = point;
+    RunFrame();
+  }
+}
+
+void Robot::Press(const std::string& name) {
+  finger = Aim(name);
+  SendFinger(Kind::PointerDown);
+}
+
+void Robot::MoveTo(Vector2 target) {
+  const Vector2 from = finger;
+  const Rect screen = GetDrawing().GetScreenRect();
+  const Vector2 to{screen.x + target.x * screen.width, screen.y + target.y * screen.height};
+  for (int frame = 1; frame <= SLIDING_FRAMES; ++frame) {
+    finger = from + (to - from) * (float(frame) / SLIDING_FRAMES);
+    SendFinger(Kind::PointerMove);
+  }
+}
+
+void Robot::Release() { SendFinger(Kind::PointerUp); }
+
+void Robot::Hold(const std::string& name, double seconds) {
+  Press(name);
+  Pass(seconds);
+  Release();
+}
+
+void Robot::Drag(const std::string& name, Vector2 target) {
+  Press(name);
+  MoveTo(target);
+  Release();
+}
+
+void Robot::Type(const std::string& text) {
+  if (!window->textInput) throw StepFailure("no text input has the focus");
+  Send({.kind = Kind::Text, .text = text});
+}
+
+void Robot::Back() {
+  Begin();
+  Send({.kind = Kind::KeyDown, .key = Key::Back});
+  window->events.push_back({.kind = Kind::KeyUp, .key = Key::Back});
+}
+
+// --- The eye ---
+
+void Robot::Expect(const std::string& name, const std::string& text) {
+  Begin();
+  const Nodes shown = FindShown(name);
+  if (shown.empty()) throw StepFailure(name + " is not shown");
+  std::string read;
+  for (const auto& node : shown) {
+    for (const std::string& found : ReadTexts(*node)) {
+      if (found == text) return;
+      read += " \"" + found + '"';
+    }
+  }
+  throw StepFailure(name + " does not read \"" + text + "\" but" + (read.empty() ? " nothing" : read));
+}
+
+std::string Robot::List() {
+  Begin();
+  return DescribeDisplay();
+}
+
+void Robot::TakePicture(const std::filesystem::path& file) {
+  if (!options.pictures) throw StepFailure("this robot was made without pictures");
+  GetDrawing().rendering = true;
+  host->RunFrame(FRAME);
+  GetDrawing().rendering = false;
+  if (file.has_parent_path()) create_directories(file.parent_path());
+  GetDrawing().GetDevice().Read(0, options.width, options.height).SavePng(file);
+  CheckLog();
+}
+
+void Robot::Show(const std::string& resource) {
+  Begin();
+  const auto original = GetResources().Load<SceneNode>(resource);
+  CheckLog();
+  if (!original) throw StepFailure("there is no template " + resource);
+  DestroyImmediate(stage);
+  stage = ShowAlone(original);
+  RunFrame();
+}
+
+}  // namespace Robots

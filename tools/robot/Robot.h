@@ -1,0 +1,111 @@
+#pragma once
+
+// The whole client with a finger, and without a display:
+//
+//   Robot robot;
+//   robot.Wait("MainScreen");
+//   robot.Tap("Settings");
+//   robot.Expect("SettingsPopup", "Language");
+//
+// It touches the game only through pointer and key events, and steps the frames by hand, as fast as it can. A
+// step that fails throws a StepFailure, and so does one during which the client logs an error. Sight.h says
+// what names mean. No frame runs before the first step, so a test can first set up what a finger cannot
+// reach.
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Host.h"
+#include "engine/window/null/NullWindow.h"
+#include "foundation/startup/LaunchOptions.h"
+#include "foundation/startup/TemporaryFolder.h"
+
+namespace Robots {
+
+/// A step could not be done, or the client logged an error.
+class StepFailure : public Solvane::Exception {
+public:
+  using Exception::Exception;
+};
+
+struct RobotOptions {
+  Solvane::LaunchOptions client = {};  // without a folder of profiles, the profile is a fresh one
+  int width = 1080, height = 1920;     // of the window, in pixels
+  unsigned seed = 1;                   // of all the client's chance
+  bool pictures = false;               // whether it can take any, which needs the graphics driver
+};
+
+class Robot {
+public:
+  static constexpr float FRAME = 1 / 60.0F;  // seconds
+  static constexpr double PATIENCE = 10;     // seconds
+
+  explicit Robot(RobotOptions options = {});
+
+  /// Runs frames until a node is shown.
+  void Wait(const std::string& name, double seconds = PATIENCE);
+  /// Runs frames until no node of that name is shown.
+  void WaitUntilGone(const std::string& name, double seconds = PATIENCE);
+  /// Runs frames until a condition holds. It fails, naming `what`, when the time is up by both the game's and
+  /// the real clock, since sockets keep real time.
+  void WaitUntil(const std::function<bool()>& condition, const std::string& what, double seconds = PATIENCE);
+  /// Lets game time pass.
+  void Pass(double seconds);
+  /// Sends the application to the background, from where it returns that much later by its clocks.
+  void Pause(double seconds);
+
+  /// Taps a node. One that is still moving in or locked is given two seconds to settle.
+  void Tap(const std::string& name) { Hold(name, 3 * FRAME); }
+  /// Presses a node for some time, then lets go.
+  void Hold(const std::string& name, double seconds);
+  /// Drags from a node to a point given in fractions of the display from its lower left, and lets go there.
+  void Drag(const std::string& name, GantryEngine::Vector2 target);
+  /// Writes into the text input that has the focus.
+  void Type(const std::string& text);
+  /// Presses the phone's back key.
+  void Back();
+
+  // The parts of a gesture, for tests that look at the game in the middle of one.
+  /// Puts the finger down on a node.
+  void Press(const std::string& name);
+  /// Slides the finger to a point, given as for Drag.
+  void MoveTo(GantryEngine::Vector2 target);
+  /// Lifts the finger.
+  void Release();
+
+  /// Fails unless a shown text on or below a node reads so.
+  void Expect(const std::string& name, const std::string& text);
+  /// What can be tapped and read now, as lines.
+  std::string List();
+  /// Draws one frame and saves it as a PNG file.
+  void TakePicture(const std::filesystem::path& file);
+  /// Shows a template by itself, in place of the game or the template shown before.
+  void Show(const std::string& resource);
+
+  /// Lets error lines that contain a text pass from now on.
+  void Allow(std::string text) { allowed.push_back(std::move(text)); }
+  /// Ends the client, and fails if that logs an error. No step may follow.
+  void End();
+
+private:
+  void RunFrame(float seconds = FRAME);
+  /// Runs the first frame, if that is still to come.
+  void Begin();
+  void CheckLog();
+  /// Hands the window an event, and runs the frame that takes it.
+  void Send(GantryEngine::WindowEvent event, float seconds = FRAME);
+  void SendFinger(GantryEngine::WindowEvent::Kind kind);
+  GantryEngine::Vector2 Aim(const std::string& name);
+
+  const RobotOptions options;
+  const Solvane::TemporaryFolder freshProfiles;
+  std::vector<std::string> allowed, errors;
+  GantryEngine::Subscription listening;
+  std::optional<GantryEngine::Host> host;
+  GantryEngine::NullWindow* window = nullptr;  // the host's
+  GantryEngine::Vector2 finger;
+  GantryEngine::Ref<GantryEngine::SceneNode> stage;
+};
+
+}  // namespace Robots
