@@ -24,6 +24,8 @@ public:
   explicit Preferences(const std::filesystem::path& folder);
   /// Where the user's programs keep their settings.
   static std::filesystem::path GetUserFolder();
+  /// The folder of this profile, for other files that belong to it.
+  std::filesystem::path GetFolder() const { return file.parent_path(); }
 
   bool Has(const std::string& key) const { return values.contains(key); }
   // The getters also return the fallback for a value of the other type.

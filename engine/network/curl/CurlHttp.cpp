@@ -1,0 +1,108 @@
+#include "engine/network/curl/CurlHttp.h"
+
+#include <curl/curl.h>
+
+#include "engine/network/WebAddress.h"
+
+namespace GantryEngine {
+
+/// One request while libcurl works on it.
+class CurlHttp::Exchange {
+public:
+  Exchange(CURLM* owner, const HttpRequest& request, std::shared_ptr<HttpTransfer> result)
+      : multi(owner), transfer(std::move(result)) {
+    Set(CURLOPT_URL, request.url.c_str());
+    Set(CURLOPT_PROTOCOLS_STR, "http,https");
+    Set(CURLOPT_TIMEOUT, static_cast<long>(request.timeout));
+    Set(CURLOPT_ACCEPT_ENCODING, "");  // every compression that the library knows
+    Set(CURLOPT_NOSIGNAL, 1L);
+    Set(CURLOPT_QUICK_EXIT, 1L);  // or giving up a request would wait for its name look-up
+    Set(CURLOPT_WRITEFUNCTION, &Exchange::Receive);
+    Set(CURLOPT_WRITEDATA, this);
+    Set(CURLOPT_PRIVATE, this);
+    if (IsLoopbackAddress(request.url)) Set(CURLOPT_PROXY, "");
+    if (request.method == HttpMethod::Post) SetBody(request.body);
+
+    for (const auto& [name, value] : request.headers)  // "Name;" is libcurl's form of an empty value
+      AddHeader(value.empty() ? name + ";" : name + ": " + value);
+    AddHeader("Expect:");  // a large body does not wait for the server's go-ahead
+    Set(CURLOPT_HTTPHEADER, headers);
+    if (curl_multi_add_handle(multi, handle) != CURLM_OK) Finish(CURLE_FAILED_INIT);
+  }
+  ~Exchange() {
+    curl_multi_remove_handle(multi, handle);
+    curl_easy_cleanup(handle);
+    curl_slist_free_all(headers);
+  }
+  Exchange(const Exchange&) = delete;
+  Exchange& operator=(const Exchange&) = delete;
+
+  bool Over() const { return transfer->done || transfer->aborted; }
+
+  void Finish(CURLcode code) {
+    long status = 0;
+    curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
+    transfer->status = status;
+    if (code != CURLE_OK)
+      transfer->error = code == CURLE_WRITE_ERROR ? "The reply is too large" : curl_easy_strerror(code);
+    transfer->done = true;
+  }
+
+private:
+  template <class T>
+  void Set(CURLoption option, T value) {
+    curl_easy_setopt(handle, option, value);
+  }
+
+  void AddHeader(const std::string& line) { headers = curl_slist_append(headers, line.c_str()); }
+
+  void SetBody(const std::string& body) {
+    Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body.size()));
+    Set(CURLOPT_COPYPOSTFIELDS, body.data());
+    // When a reused connection drops, libcurl silently sends the request again: a purchase would count twice.
+    Set(CURLOPT_FRESH_CONNECT, 1L);
+    Set(CURLOPT_FORBID_REUSE, 1L);
+  }
+
+  static std::size_t Receive(char* bytes, std::size_t /*one*/, std::size_t count, void* exchange) {
+    std::string& body = static_cast<Exchange*>(exchange)->transfer->body;
+    if (body.size() + count > MAX_REPLY_BYTES) return CURL_WRITEFUNC_ERROR;
+    body.append(bytes, count);
+    return count;
+  }
+
+  CURLM* multi;
+  CURL* handle = curl_easy_init();
+  curl_slist* headers = nullptr;
+  std::shared_ptr<HttpTransfer> transfer;
+};
+
+CurlHttp::CurlHttp() {
+  static const CURLcode started = curl_global_init(CURL_GLOBAL_DEFAULT);
+  multi = started == CURLE_OK ? curl_multi_init() : nullptr;
+  if (multi == nullptr) throw Solvane::InvalidOperationException("The HTTP client could not be started");
+}
+
+CurlHttp::~CurlHttp() {
+  exchanges.clear();
+  curl_multi_cleanup(multi);
+}
+
+void CurlHttp::Start(const HttpRequest& request, std::shared_ptr<HttpTransfer> transfer) {
+  exchanges.emplace_back(multi, request, std::move(transfer));
+}
+
+void CurlHttp::Poll() {
+  exchanges.remove_if([](const Exchange& exchange) { return exchange.Over(); });
+  if (exchanges.empty()) return;
+  int remaining = 0;
+  curl_multi_perform(multi, &remaining);
+  while (const CURLMsg* message = curl_multi_info_read(multi, &remaining)) {
+    if (message->msg != CURLMSG_DONE) continue;
+    void* exchange = nullptr;
+    curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &exchange);
+    static_cast<Exchange*>(exchange)->Finish(message->data.result);
+  }
+}
+
+}  // namespace GantryEngine
