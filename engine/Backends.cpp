@@ -4,6 +4,8 @@
 #include "engine/device/sdl/SdlDevice.h"
 #include "engine/drawing/gles/GlesGraphicsDevice.h"
 #include "engine/drawing/null/NullGraphicsDevice.h"
+#include "engine/network/curl/CurlHttp.h"
+#include "engine/network/null/NullHttp.h"
 #include "engine/panels/imgui/ImGuiPanels.h"
 #include "engine/panels/null/NullPanels.h"
 #include "engine/sound/null/NullSoundDevice.h"
@@ -17,6 +19,7 @@ Backends Backends::OfSystem(const std::string& windowTitle) {
   Backends backends;
   backends.window = std::make_unique<SdlWindow>(windowTitle);
   backends.device = std::make_unique<SdlDevice>();
+  backends.http = std::make_unique<CurlHttp>();
   backends.graphics = std::make_unique<GlesGraphicsDevice>(*backends.window);
   backends.sound = OpenSoundDevice();
   backends.panels = MakeImGuiPanels(*backends.graphics, *backends.window);
@@ -27,6 +30,7 @@ Backends Backends::Headless(int width, int height) {
   Backends backends;
   backends.window = std::make_unique<NullWindow>(width, height);
   backends.device = std::make_unique<NullDevice>();
+  backends.http = std::make_unique<NullHttp>();
   backends.graphics = std::make_unique<NullGraphicsDevice>(width, height);
   backends.sound = std::make_unique<NullSoundDevice>();
   backends.panels = std::make_unique<NullPanels>();

@@ -27,6 +27,7 @@ void RegisterEngine(Registry& registry) {
 void AddEngine(Host& host, Backends backends) {
   Window& window = host.Add(std::move(backends.window));
   host.Add(std::move(backends.device));
+  AddHttp(host, std::move(backends.http));
   AddDrawing(host, std::move(backends.graphics));
   AddUI(host);
   AddAnimation(host);

@@ -4,6 +4,7 @@
 #include <arpa/inet.h>
 #include <sodium.h>
 
+#include "engine/network/WebAddress.h"
 #include "engine/preferences/Preferences.h"
 #include "foundation/startup/Arguments.h"
 
@@ -18,7 +19,7 @@ bool IsPlainName(const std::string& text) {
 }
 
 bool IsServerAddress(const std::string& text) {
-  return (text.starts_with("http://") || text.starts_with("https://")) && !text.ends_with("//") &&
+  return GantryEngine::IsSecureAddress(text) &&
          std::ranges::all_of(text, [](unsigned char letter) { return letter > ' ' && letter < 127; });
 }
 
@@ -41,7 +42,8 @@ LaunchOptions LaunchOptions::Take(Arguments& arguments) {
   LaunchOptions options;
   options.profile = arguments.TakeText("profile", IsPlainName, NAME).value_or(options.profile);
   options.server =
-      arguments.TakeText("server", IsServerAddress, "an address like https://example.com").value_or("");
+      arguments.TakeText("server", IsServerAddress, "an https address, or an http one of this machine")
+          .value_or("");
   options.tutorial = arguments.TakeFlag("tutorial");
   if (const auto address =
           arguments.TakeText("listen", IsListenAddress, "nothing, or an address like 0.0.0.0"))

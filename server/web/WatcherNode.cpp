@@ -1,5 +1,7 @@
 #include "server/web/WatcherNode.h"
 
+#include "engine/scene/Statics.h"
+
 namespace Solvane {
 
 namespace {
@@ -7,7 +9,6 @@ namespace {
 class WebRequestsWatcherBehavior final : public Component {
 public:
   void OnUpdate() override { watcher->update(); }
-  void OnApplicationQuit() override { watcher->clear(); }
   void OnDestroy() override {
     watcher->node = nullptr;
     if (watcher->pending()) watcher->Start();
@@ -20,6 +21,7 @@ public:
 
 void WatcherNode::Start() {
   if (node) return;
+  ResetWhenHostEnds(clear);
   node = SceneNode::Create(name);
   node->AddComponent<WebRequestsWatcherBehavior>()->watcher = this;
 }

@@ -16,7 +16,7 @@ struct WatcherNode {
   const char* name;
   void (*update)();
   bool (*pending)();
-  void (*clear)();  // drops what is pending when the application quits
+  void (*clear)();  // drops what is pending when the host ends
   Ref<SceneNode> node = nullptr;
 };
 

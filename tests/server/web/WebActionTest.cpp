@@ -114,6 +114,7 @@ TEST_F(WebActionTest, AnActionEndsOnce) {
   const auto completed = proxy->onComplete.Subscribe([&](const std::string& body) { ends.push_back(body); });
   const auto failed =
       proxy->onError.Subscribe([&](auto type, const auto&) { ends.push_back(EnumText(type)); });
+  http.On("/a", {.fault = Fault::Silence});
   EXPECT_THROW(proxy->Cancel(), InvalidOperationException);
   proxy->Execute("");
   EXPECT_THROW(proxy->Execute(""), InvalidOperationException);
