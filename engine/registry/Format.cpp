@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 
 #include "base/NumberText.h"
 
@@ -53,21 +54,36 @@ Solvane::Optional<Picture> ReadPicture(std::string_view format) {
   return Solvane::Just(picture);
 }
 
-/// Without its sign: "12.50". Whole numbers keep all their digits.
-std::string GetDigits(Number number, int decimals) {
-  if (const double* real = std::get_if<double>(&number)) {
-    char digits[400];  // the largest number has 309
-    return {digits,
-            std::to_chars(digits, digits + sizeof digits, std::abs(*real), std::chars_format::fixed, decimals)
-                .ptr};
-  }
-  const std::string digits = std::visit([](auto whole) { return std::to_string(whole); }, number);
-  return digits.substr(digits[0] == '-') +
-         (decimals > 0 ? "." + std::string(static_cast<std::size_t>(decimals), '0') : "");
+/// The shortest decimal text that gives a number back, without its sign. Rounding this text, not the binary
+/// value, makes 0.35 a tie although no float is exactly that.
+std::string GetExactDigits(Number number, bool singlePrecision) {
+  char digits[400];  // a double needs at most 326
+  const auto write = [&digits](auto value) {
+    if constexpr (std::is_floating_point_v<decltype(value)>)
+      return std::to_chars(digits, std::end(digits), value, std::chars_format::fixed).ptr;
+    else
+      return std::to_chars(digits, std::end(digits), value).ptr;
+  };
+  char* end = singlePrecision ? write(float(std::get<double>(number))) : std::visit(write, number);
+  return {digits + (digits[0] == '-'), end};
 }
 
-std::string Show(Number number, const Picture& picture) {
-  const std::string text = GetDigits(number, picture.mostDecimals);
+/// Rounds an unsigned decimal text, ties away from zero, and pads it to so many decimals: "12.50", "3.".
+std::string RoundDigits(std::string digits, int decimals) {
+  if (digits.find('.') == std::string::npos) digits += '.';
+  const std::size_t length = digits.find('.') + 1 + decimals;
+  bool carry = digits.size() > length && digits[length] >= '5';
+  digits.resize(length, '0');
+  for (auto digit = digits.rbegin(); carry && digit != digits.rend(); ++digit) {
+    if (*digit == '.') continue;
+    carry = *digit == '9';
+    *digit = carry ? '0' : char(*digit + 1);
+  }
+  return carry ? "1" + digits : digits;
+}
+
+std::string Show(Number number, bool singlePrecision, const Picture& picture) {
+  const std::string text = RoundDigits(GetExactDigits(number, singlePrecision), picture.mostDecimals);
   std::string whole = text.substr(0, text.find('.'));
   std::string decimals = text.substr(std::min(whole.size() + 1, text.size()));
   while (std::ssize(decimals) > picture.leastDecimals && decimals.back() == '0') decimals.pop_back();
@@ -87,7 +103,9 @@ std::string Show(const Value& value, std::string_view format) {
       value.Alive() && value.GetType()->number.get != nullptr && value.GetType()->enumerators.empty();
   const auto picture = number && !format.empty() ? ReadPicture(format) : Solvane::Nothing<Picture>();
   if (!picture.IsPresent()) return value.ToString();
-  return Show(value.GetType()->number.get(value.GetAddress()), picture.ValueOrDefault());
+  const Number held = value.GetType()->number.get(value.GetAddress());
+  if (std::visit([](auto any) { return !std::isfinite(double(any)); }, held)) return value.ToString();
+  return Show(held, value.GetType() == &TypeOf<float>(), picture.ValueOrDefault());
 }
 
 /// "0", "0,5" or "0,5:F1"

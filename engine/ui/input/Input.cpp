@@ -17,7 +17,7 @@ void Input::Update(Host& host) {
     if (event.kind == Pause || event.kind == Resume) host.SetPaused(event.kind == Pause);
     if (event.kind == Quit)
       host.Quit();
-    else if (event.kind == Pause || currentService<Panels> == nullptr || !GetPanels().Take(event))
+    else if (currentService<Panels> == nullptr || !GetPanels().Take(event))
       waiting.push_back(std::move(event));
   }
 

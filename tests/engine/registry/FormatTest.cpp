@@ -18,6 +18,8 @@ TEST(Format, PutsValuesIntoTexts) {
       {"{2:D2}", "Ann"},
   };
   for (const auto& [text, expected] : cases) EXPECT_EQ(Format(text, values), expected) << text;
+  const std::vector<Value> ties = {0.25F, 0.35F, -2.5, 99.95F, 0.04F};
+  EXPECT_EQ(Format("{0:0.#} {1:0.#} {2:0} {3:F1} {4:0.#}", ties), "0.3 0.4 -3 100.0 0");
   for (const char* text : {"{", "}", "{0", "{7}", "{-1}", "{}", "{a}", "{0,b}", "{0,99999999}", "0}"})
     EXPECT_THROW(Format(text, values), Solvane::FormatException) << text;
 }
