@@ -57,7 +57,7 @@ Solvane::Optional<Picture> ReadPicture(std::string_view format) {
 /// The shortest decimal text that gives a number back, without its sign. Rounding this text, not the binary
 /// value, makes 0.35 a tie although no float is exactly that.
 std::string GetExactDigits(Number number, bool singlePrecision) {
-  char digits[400];  // a double needs at most 326
+  char digits[400]{};  // a double needs at most 326
   const auto write = [&digits](auto value) {
     if constexpr (std::is_floating_point_v<decltype(value)>)
       return std::to_chars(digits, std::end(digits), value, std::chars_format::fixed).ptr;
