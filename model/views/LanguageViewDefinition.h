@@ -4,7 +4,7 @@
 
 namespace GameCatalog {
 
-/// A language that the player can choose; its id is the language's English name in lower case.
+/// A language that the player can choose; its id is the language's code in lower case.
 class LanguageViewDefinition final : public BaseCatalogEntry {
 public:
   LanguageViewDefinition() = default;
