@@ -91,7 +91,7 @@ protected:
 private:
   void OnPopupInit(const UIPopupParameters* parameters) final {
     const auto* typed = dynamic_cast<const P*>(parameters);
-    if (typed == nullptr) throw ArgumentException(ToString() + " was opened without its parameters");
+    if (typed == nullptr) throw ArgumentException("A popup was opened without its parameters");
     OnPopupInit(*typed);
   }
 };
