@@ -6,6 +6,7 @@
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/gles/GlesGraphicsDevice.h"
 #include "engine/math/Random.h"
+#include "engine/network/curl/CurlHttp.h"
 #include "engine/panels/imgui/ImGuiPanels.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/FrameClock.h"
@@ -30,6 +31,7 @@ const std::vector<std::string> ALWAYS_ALLOWED = {"Action already done",
 
 Backends MakeRobotBackends(const RobotOptions& options) {
   Backends backends = Backends::Headless(options.width, options.height);
+  backends.http = std::make_unique<CurlHttp>();  // its network is the real one
   if (options.pictures) {
     // Only its graphics context is wanted, which outlives it. A surface without a display never grows, so the
     // first one leaves room for the later robots of a test program.

@@ -8,6 +8,9 @@
 #include "base/Exceptions.h"
 #include "engine/drawing/gles/SoftwareRenderer.h"
 
+/// The leak checker's suppressions, one a line: system libraries that keep memory until the process ends.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus-1.so\n"; }
+
 namespace GantryEngine {
 
 namespace {
@@ -46,13 +49,24 @@ bool CreateHidden(const std::string& title, int width, int height, int samples) 
   return window != nullptr;
 }
 
+/// Without a display SDL falls back on a window that nobody sees, which is only right when it was asked for.
+void ConnectToDisplay() {
+  const bool chosen = SDL_getenv("SDL_VIDEODRIVER") != nullptr;
+  const bool named = SDL_getenv("DISPLAY") != nullptr || SDL_getenv("WAYLAND_DISPLAY") != nullptr;
+  if (!chosen && !named && std::string_view(SDL_GetPlatform()) == "Linux")
+    throw Solvane::Exception("There is no display: neither DISPLAY nor WAYLAND_DISPLAY is set");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display");
+  if (!chosen && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
+    throw Solvane::Exception("There is no display that answers");
+}
+
 void Open(const std::string& title, int width, int height) {
   // Each touch comes once, as a touch.
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait");
   SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // else the system closes the application
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display");
+  ConnectToDisplay();
 
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
