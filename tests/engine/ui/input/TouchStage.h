@@ -11,23 +11,25 @@
 
 #include <sstream>
 
+#include "engine/StartEngine.h"
 #include "engine/drawing/Drawing.h"
-#include "engine/drawing/null/NullGraphicsDevice.h"
+#include "engine/scene/Host.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/input/EventSystem.h"
 #include "engine/ui/input/Input.h"
 #include "engine/window/null/NullWindow.h"
-#include "tests/engine/resources/ShippedResources.h"
+#include "tests/engine/RegisterOnce.h"
 
 namespace GantryEngine {
 
 class TouchStage {
 public:
-  TouchStage() {
-    AddDrawing(host, std::make_unique<NullGraphicsDevice>());
-    AddShippedResources(host);
-    AddInput(host, window);
+  explicit TouchStage(Backends backends = Backends::Headless())
+      : window(dynamic_cast<NullWindow&>(*backends.window)) {
+    RegisterOnce({RegisterEngine});
+    AddEngine(host, std::move(backends));
+    AddResources(host);
     events = SceneNode::Create("Events")->AddComponent<EventSystem>();
     canvas = AddCanvas("Canvas", 0);
   }
@@ -83,7 +85,7 @@ public:
     host.RunFrame(1 / 60.0F);
   }
 
-  NullWindow window;
+  NullWindow& window;
   Host host;
   Ref<EventSystem> events;
   Ref<Canvas> canvas;
