@@ -9,7 +9,8 @@
 #include "engine/drawing/gles/SoftwareRenderer.h"
 
 /// The leak checker's suppressions, one a line: system libraries that keep memory until the process ends.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus-1.so\n"; }
+extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus-1.so\nleak:swrast_dri.so\n"; }
+extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
 
 namespace GantryEngine {
 
