@@ -37,7 +37,7 @@ void TweenAlpha::SetValue(float value) {
   graphic->SetColor({color.r, color.g, color.b, value});
 }
 
-void TweenAlpha::Apply(float eased, bool isFinished) {
+void AlphaTweener::Apply(float eased, bool isFinished) {
   ValueTweener::Apply(std::clamp(eased, 0.0F, 1.0F), isFinished);
 }
 
@@ -58,10 +58,6 @@ float TweenCanvasGroupAlpha::GetValue() const {
 
 void TweenCanvasGroupAlpha::SetValue(float value) {
   if (const auto group = GetNode().GetComponent<CanvasGroup>()) group->alpha = value;
-}
-
-void TweenCanvasGroupAlpha::Apply(float eased, bool isFinished) {
-  ValueTweener::Apply(std::clamp(eased, 0.0F, 1.0F), isFinished);
 }
 
 // --- Position ---

@@ -27,32 +27,31 @@ protected:
   void Apply(float eased, bool /*isFinished*/) override { SetValue(from * (1 - eased) + to * eased); }
 };
 
+/// A tween of an opacity, which stops at its ends even when the curve overshoots.
+class AlphaTweener : public ValueTweener<float> {
+protected:
+  AlphaTweener() : ValueTweener(1) {}
+  void Apply(float eased, bool isFinished) override;
+};
+
 /// Fades the graphic of its node.
-class TweenAlpha final : public ValueTweener<float> {
+class TweenAlpha final : public AlphaTweener {
 public:
-  TweenAlpha() : ValueTweener(1) {}
   static void Describe(Class<TweenAlpha>& c);
   static Ref<TweenAlpha> Begin(SceneNode& node, float seconds, float alpha);
 
   float GetValue() const override;
   void SetValue(float value) override;
-
-protected:
-  void Apply(float eased, bool isFinished) override;
 };
 
 /// Fades the canvas group of its node.
-class TweenCanvasGroupAlpha final : public ValueTweener<float> {
+class TweenCanvasGroupAlpha final : public AlphaTweener {
 public:
-  TweenCanvasGroupAlpha() : ValueTweener(1) {}
   static void Describe(Class<TweenCanvasGroupAlpha>& c);
   static Ref<TweenCanvasGroupAlpha> Begin(SceneNode& node, float seconds, float alpha);
 
   float GetValue() const override;
   void SetValue(float value) override;
-
-protected:
-  void Apply(float eased, bool isFinished) override;
 };
 
 /// Moves its node, relative to the parent's pivot or in the world.
