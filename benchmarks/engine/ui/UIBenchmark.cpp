@@ -49,7 +49,7 @@ private:
   void AddRow(Transform& canvas, int number) {
     const Vector2 place{number % 2 == 0 ? -270.0F : 270.0F, 920 - 37 * float(number / 2)};
     const auto panel = Add<Image>(canvas, place, {500, 36});
-    panel->SetSprite(GetResources().Load<Sprite>("UI/Common/Panel"));
+    panel->SetSprite(GetResources().Load<Sprite>("UI/Shapes/PlateDusk"));
     panel->SetType(Image::Type::Sliced);
     Add<Image>(panel->GetTransform(), {-230, 0}, {30, 30})
         ->SetSprite(GetResources().Load<Sprite>(number % 3 == 0 ? "UI/Icons/Gold" : "UI/Icons/Gem"));

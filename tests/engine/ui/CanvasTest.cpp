@@ -112,7 +112,7 @@ TEST_F(CanvasTest, DrawsOnlyWhatCanBeSeen) {
 TEST_F(CanvasTest, ImagesTakeTheShapeThatTheirTypeSays) {
   const auto canvas = AddCanvas(1);
   const auto image = AddImage("image", canvas->GetTransform(), {0, 0}, {300, 200});
-  image->SetSprite(GetResources().Load<Sprite>("UI/Common/Panel"));
+  image->SetSprite(GetResources().Load<Sprite>("UI/Shapes/PlateDusk"));
   EXPECT_EQ(CountTriangles(), 2);
   image->SetType(Image::Type::Sliced);
   EXPECT_EQ(CountTriangles(), 2 * 9);
@@ -129,7 +129,7 @@ TEST_F(CanvasTest, ImagesTakeTheShapeThatTheirTypeSays) {
     EXPECT_EQ(CountTriangles(), triangles) << amount;
   }
   image->SetNativeSize();
-  EXPECT_EQ(image->GetRectTransform().GetSize(), (Vector2{96, 96}));
+  EXPECT_EQ(image->GetRectTransform().GetSize(), (Vector2{72, 90}));
 }
 
 TEST_F(CanvasTest, WhatIsScaledToNothingOrBesideTheScreenTakesNoPointer) {

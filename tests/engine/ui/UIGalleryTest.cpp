@@ -20,7 +20,7 @@ TEST(Gallery, UserInterface) {
   for (int i = 0; i < 12; ++i) {
     const auto image = SceneNode::Create("Cell", cells)->AddComponent<Image>();
     image->SetSprite(
-        GetResources().Load<Sprite>(std::array{"UI/Icons/Gold", "UI/Icons/Gem", "UI/Icons/Star"}[i % 3]));
+        GetResources().Load<Sprite>(std::array{"UI/Icons/Gold", "UI/Icons/Gem", "UI/Icons/Trophy"}[i % 3]));
   }
   const Picture picture = stage.Take();
   if (file != nullptr) picture.SavePng(file);
@@ -35,7 +35,7 @@ TEST(Gallery, UserInterface) {
     EXPECT_NEAR(seen.g, wanted.g, 0.03F) << what;
     EXPECT_NEAR(seen.b, wanted.b, 0.03F) << what;
   };
-  expectNear(panel, {0x17 / 255.0F, 0x34 / 255.0F, 0x68 / 255.0F, 1}, "a sliced panel");
+  expectNear(panel, {0x33 / 255.0F, 0x2C / 255.0F, 0x6B / 255.0F, 1}, "a sliced panel");
   EXPECT_GT(at(168, 342).r, at(168, 342).b + 0.4F) << "a golden coin";
   EXPECT_NEAR(at(344, 342).r, at(344, 342).b, 0.02F) << "a grey one";
   expectNear(at(505, 365), panel, "the part of the gem that is not filled");

@@ -1,5 +1,6 @@
 #include "engine/resources/Instantiate.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
 #include "engine/ui/widgets/TextInput.h"
@@ -18,9 +19,14 @@ Ref<T> Place(TouchStage& stage, const char* name, Vector2 pixel) {
   return copy->GetComponent<T>();
 }
 
+/// A plate that is a button; the game's own buttons need the foundation for their sound.
+Ref<Button> PlaceButton(TouchStage& stage, Vector2 pixel) {
+  return Place<Image>(stage, "UI/Common/Plate", pixel)->GetNode().AddComponent<Button>();
+}
+
 TEST(Button, IsClickedByFingersAndCode) {
   TouchStage stage;
-  const auto button = Place<Button>(stage, "UI/Common/Button", {540, 960});
+  const auto button = PlaceButton(stage, {540, 960});
   int clicks = 0;
   const Subscription subscription = button->onClick.Subscribe([&] { ++clicks; });
   const auto& look = RectTransform::Of(button->GetNode()).parts.look;
@@ -126,7 +132,7 @@ TEST_F(TextInputTest, KeepsTheCaretInSight) {
 }
 
 TEST_F(TextInputTest, LosesItsFocus) {
-  const auto button = Place<Button>(stage, "UI/Common/Button", {540, 300});
+  const auto button = PlaceButton(stage, {540, 300});
   bool written = false;
   const Subscription subscription =
       button->onClick.Subscribe([&] { written = stage.events->GetFocused() != nullptr; });
