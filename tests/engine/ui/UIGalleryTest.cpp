@@ -36,10 +36,10 @@ TEST(Gallery, UserInterface) {
     EXPECT_NEAR(seen.b, wanted.b, 0.03F) << what;
   };
   expectNear(panel, {0x33 / 255.0F, 0x2C / 255.0F, 0x6B / 255.0F, 1}, "a sliced panel");
-  EXPECT_GT(at(168, 342).r, at(168, 342).b + 0.4F) << "a golden coin";
-  EXPECT_NEAR(at(344, 342).r, at(344, 342).b, 0.02F) << "a grey one";
-  expectNear(at(505, 365), panel, "the part of the gem that is not filled");
-  EXPECT_GT(at(550, 365).g, 0.7F) << "the part that is";
+  EXPECT_GT(at(168, 364).r, at(168, 364).b + 0.4F) << "a golden coin";
+  EXPECT_NEAR(at(344, 364).r, at(344, 364).b, 0.02F) << "a grey one";
+  expectNear(at(508, 380), panel, "the part of the gem that is not filled");
+  EXPECT_GT(at(535, 395).r, 0.7F) << "the part that is";
   for (const float line : {600.0F, 653.0F, 706.0F, 760.0F, 813.0F, 866.0F})
     EXPECT_GT(at(120, line, 0.01F).r, panel.r + 0.1F) << "letters at " << line;
   expectNear(at(630, 561), panel, "a coin cut off at the edge of its list");
