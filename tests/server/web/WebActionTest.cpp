@@ -124,6 +124,7 @@ TEST_F(WebActionTest, AnActionEndsOnce) {
   for (int i = 0; i < 10; ++i) Frame();
   EXPECT_EQ(ends, Texts{"UserCancel"});
 
+  http.On("/a", {});
   const auto ended = Post();
   Run(ended);
   EXPECT_THROW(ended->Cancel(), InvalidOperationException);

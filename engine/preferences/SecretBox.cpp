@@ -1,0 +1,75 @@
+#include "engine/preferences/SecretBox.h"
+
+#include <fstream>
+#include <sodium.h>
+#include <unistd.h>
+#include <vector>
+
+namespace GantryEngine {
+
+namespace {
+
+using SecretBytes = std::vector<unsigned char>;
+
+// A sealed secret is its nonce, its authentication tag and the encrypted text.
+constexpr std::size_t NONCE_BYTES = crypto_secretbox_NONCEBYTES;
+constexpr std::size_t SEAL_BYTES = NONCE_BYTES + crypto_secretbox_MACBYTES;
+
+/// Empty when the file is missing or damaged.
+SecretBytes ReadSecretKey(const std::filesystem::path& file) {
+  SecretBytes key(crypto_secretbox_KEYBYTES);
+  std::ifstream stream(file, std::ios::binary);
+  return stream.read(reinterpret_cast<char*>(key.data()), std::ssize(key)) ? key : SecretBytes();
+}
+
+/// The key is written aside and then linked: the file appears whole or not at all, and replaces nothing.
+void CreateSecretKey(const std::filesystem::path& file) {
+  std::error_code ignored;
+  create_directories(file.parent_path(), ignored);
+  std::string aside = file.string() + ".XXXXXX";
+  const int target = mkstemp(aside.data());  // for the user alone
+  if (target < 0) return;
+  SecretBytes key(crypto_secretbox_KEYBYTES);
+  crypto_secretbox_keygen(key.data());
+  if (write(target, key.data(), key.size()) == std::ssize(key) && fsync(target) == 0)
+    create_hard_link(aside, file, ignored);
+  close(target);
+  unlink(aside.c_str());
+}
+
+}  // namespace
+
+SecretBox::SecretBox(const std::filesystem::path& folder) : keyFile(folder / "secret.key") {
+  if (sodium_init() < 0)
+    throw Solvane::InvalidOperationException("The encryption library could not be started");
+}
+
+Solvane::Optional<std::string> SecretBox::Seal(std::string_view secret) const {
+  if (ReadSecretKey(keyFile).empty()) CreateSecretKey(keyFile);
+  const SecretBytes key = ReadSecretKey(keyFile);
+  if (key.empty()) return {};
+
+  SecretBytes box(SEAL_BYTES + secret.size());
+  randombytes_buf(box.data(), NONCE_BYTES);
+  crypto_secretbox_easy(box.data() + NONCE_BYTES, reinterpret_cast<const unsigned char*>(secret.data()),
+                        secret.size(), box.data(), key.data());
+  std::string digits(2 * box.size(), '\0');
+  sodium_bin2hex(digits.data(), digits.size() + 1, box.data(), box.size());
+  return Solvane::Just(digits);
+}
+
+Solvane::Optional<std::string> SecretBox::Open(std::string_view sealed) const {
+  const SecretBytes key = ReadSecretKey(keyFile);
+  SecretBytes box(sealed.size() / 2);
+  if (key.empty() || box.size() < SEAL_BYTES ||
+      sodium_hex2bin(box.data(), box.size(), sealed.data(), sealed.size(), nullptr, nullptr, nullptr) != 0)
+    return {};
+
+  std::string secret(box.size() - SEAL_BYTES, '\0');
+  if (crypto_secretbox_open_easy(reinterpret_cast<unsigned char*>(secret.data()), box.data() + NONCE_BYTES,
+                                 box.size() - NONCE_BYTES, box.data(), key.data()) != 0)
+    return {};
+  return Solvane::Just(secret);
+}
+
+}  // namespace GantryEngine
