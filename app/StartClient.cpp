@@ -15,6 +15,7 @@
 #include "model/RegisterModel.h"
 #include "scripting/RegisterScripting.h"
 #include "server/RegisterServer.h"
+#include "server/Server.h"
 #include "tasks/subtasks/GeneralSteps.h"
 #include "ui/common/RegisterCommonUI.h"
 #include "ui/framework/RegisterUIFramework.h"
@@ -36,9 +37,10 @@ void RegisterClient() {
 
 void StartClient(Host& host, Backends backends, Solvane::LaunchOptions options) {
   RegisterClient();
-  const auto& launch = host.Add(std::make_unique<Solvane::LaunchOptions>(std::move(options)));
+  auto& launch = host.Add(std::make_unique<Solvane::LaunchOptions>(std::move(options)));
   AddEngine(host, std::move(backends));
   AddResources(host);
+  if (launch.server.empty()) launch.server = GameServer::Server::ReadAuthoredUrl();  // it names the profile
   host.Add(std::make_unique<Preferences>(launch.GetProfileFolder()));
   if (!GetResources().Load<SceneNode>("Scenes/" + launch.scene))
     throw Solvane::UsageException("There is no scene " + launch.scene);

@@ -28,7 +28,8 @@ bool IsListenAddress(const std::string& text) {
   return text.empty() || inet_pton(AF_INET, text.c_str(), &address) == 1;
 }
 
-std::string HashAddress(const std::string& address) {
+std::string HashAddress(std::string address) {
+  if (address.ends_with('/')) address.pop_back();  // it is the same server
   unsigned char hash[crypto_hash_sha256_BYTES];
   crypto_hash_sha256(hash, reinterpret_cast<const unsigned char*>(address.data()), address.size());
   char digits[33];

@@ -20,7 +20,7 @@ using Solvane::EnumText;
 
 namespace {
 
-// Reported card ids lack their first five characters, which are the prefix "Card_" or one like it.
+// Reported card ids lack their prefix, "Card_".
 constexpr std::size_t CARD_ID_PREFIX = 5;
 
 NamedValues MapBattleStats(const BattleStats& stats, const PlayerData& player, const std::string& userId) {
