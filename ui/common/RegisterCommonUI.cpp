@@ -1,7 +1,37 @@
 #include "ui/common/RegisterCommonUI.h"
 
+#include "ui/common/pictures/ChestUIIcon.h"
+#include "ui/common/pictures/PlanetHolderUI.h"
+#include "ui/common/popups/CharacterDialogPopup.h"
+#include "ui/common/popups/FloatingMessage.h"
+#include "ui/common/popups/MessagePopup.h"
+#include "ui/common/popups/UpdateGamePopup.h"
+#include "ui/common/popups/WaitingServerPopup.h"
+#include "ui/common/widgets/ButtonHitarea.h"
+#include "ui/common/widgets/ContainerTabUI.h"
+#include "ui/common/widgets/HideableUIElement.h"
+#include "ui/common/widgets/Shaker.h"
+
 namespace Game {
 
-void RegisterCommonUI(GantryEngine::Registry&) {}
+void RegisterCommonUI(Registry& r) {
+  r.Add<Animable>();
+  r.Add<ButtonHitarea>();
+  r.Add<ContainerTabUI>();
+  r.Add<HideableUIElement>();
+  r.Add<Shaker>();
+
+  r.Add<CharacterDialogPopup>();
+  r.Add<CharacterDialogPopupParameters>();
+  r.Add<FloatingMessage>();
+  r.Add<MessagePopup>();
+  r.Add<MessagePopupButton>();
+  r.Add<UpdateGamePopup>();
+  r.Add<WaitingServerPopup>();
+
+  r.Add<ChestUIIcon>();
+  r.Add<ChestUIIconFactory>();
+  r.Add<PlanetHolderUI>();
+}
 
 }  // namespace Game

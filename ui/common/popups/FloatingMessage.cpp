@@ -1,0 +1,64 @@
+#include "ui/common/popups/FloatingMessage.h"
+
+#include "foundation/localization/LocalizationHelper.h"
+#include "ui/framework/UIManager.h"
+
+namespace Game {
+
+void FloatingMessage::Describe(Class<FloatingMessage>& c) {
+  c.Name("Game.UI.FloatingMessage").Extends<UIMessage>().Field<&FloatingMessage::label>("label");
+  c.Field<&FloatingMessage::floatingHeight>("floatingHeight");
+}
+
+void FloatingMessage::ShowFloatingMessage(const std::string& name, std::string messageId, Vector3 position) {
+  ShowFloatingMessage(name, std::move(messageId), {}, position, true);
+}
+
+void FloatingMessage::ShowFloatingMessage(const std::string& name, std::string messageId,
+                                          NamedValues replaceObj, Vector3 position, bool closeOtherMessages) {
+  FloatingMessageParameters parameters;
+  parameters.messageId = std::move(messageId);
+  parameters.replaceObj = std::move(replaceObj);
+  ShowFloatingMessage(name, parameters, position, closeOtherMessages);
+}
+
+void FloatingMessage::ShowFloatingMessage(const std::string& name,
+                                          const FloatingMessageParameters& parameters, Vector3 position,
+                                          bool closeOtherMessages) {
+  if (closeOtherMessages && floatingMessage && floatingMessage->GetState() != UIState::Closed)
+    floatingMessage->ForceClose();
+  floatingMessage = UIManager::Instance()->ShowMessage(name, parameters);
+  if (floatingMessage) floatingMessage->GetTransform().SetPosition(position);
+}
+
+void FloatingMessage::OnMessageAwake() {
+  SetInteractable(false);
+  canvasGroup->blocksPointer = false;
+}
+
+void FloatingMessage::OnMessageInit(const UIMessageParameters* parameters) {
+  const auto* own = ParametersAs<FloatingMessageParameters>(parameters, "FloatingMessageParameters");
+  if (own == nullptr) return;
+  NamedValues values = own->replaceObj;
+  values["messageId"] = own->messageId;
+  if (label && !own->replaceKeys.empty()) label->replaceKeys = own->replaceKeys;
+  for (const auto& panel : GetPanelNodes()) {
+    LocalizationHelper::RefreshTemplateLabels(*panel, values);
+    LocalizationHelper::RefreshIndexesFromText(*panel, values);
+  }
+}
+
+Tween FloatingMessage::GetOutroTweenAnimation() {
+  alphaTween = Tween::Alpha(*canvasGroup, 0, outroDuration);
+  alphaTween.Start();
+  RectTransform& rect = GetRectTransform();
+  return Tween::AnchoredPosition(rect, rect.GetAnchoredPosition() + Vector2{0, floatingHeight},
+                                 outroDuration);
+}
+
+void FloatingMessage::StopAllTweens() {
+  UIMessage::StopAllTweens();
+  StopTween(alphaTween);
+}
+
+}  // namespace Game
