@@ -5,7 +5,9 @@
 #include "engine/drawing/gles/GlesGraphicsDevice.h"
 #include "engine/drawing/null/NullGraphicsDevice.h"
 #include "engine/network/curl/CurlHttp.h"
+#include "engine/network/enet/EnetUdp.h"
 #include "engine/network/null/NullHttp.h"
+#include "engine/network/null/NullUdp.h"
 #include "engine/panels/imgui/ImGuiPanels.h"
 #include "engine/panels/null/NullPanels.h"
 #include "engine/sound/null/NullSoundDevice.h"
@@ -20,6 +22,7 @@ Backends Backends::OfSystem(const std::string& windowTitle) {
   backends.window = std::make_unique<SdlWindow>(windowTitle);
   backends.device = std::make_unique<SdlDevice>();
   backends.http = std::make_unique<CurlHttp>();
+  backends.udp = std::make_unique<EnetUdp>();
   backends.graphics = std::make_unique<GlesGraphicsDevice>(*backends.window);
   backends.sound = OpenSoundDevice();
   backends.panels = MakeImGuiPanels(*backends.graphics, *backends.window);
@@ -31,6 +34,7 @@ Backends Backends::Headless(int width, int height) {
   backends.window = std::make_unique<NullWindow>(width, height);
   backends.device = std::make_unique<NullDevice>();
   backends.http = std::make_unique<NullHttp>();
+  backends.udp = std::make_unique<NullUdp>();
   backends.graphics = std::make_unique<NullGraphicsDevice>(width, height);
   backends.sound = std::make_unique<NullSoundDevice>();
   backends.panels = std::make_unique<NullPanels>();

@@ -6,6 +6,7 @@
 #include "engine/device/Device.h"
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/network/Http.h"
+#include "engine/network/Udp.h"
 #include "engine/panels/Panels.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/window/Window.h"
@@ -23,6 +24,7 @@ struct Backends {
   std::unique_ptr<Window> window;
   std::unique_ptr<Device> device;
   std::unique_ptr<Http> http;
+  std::unique_ptr<Udp> udp;
   std::unique_ptr<GraphicsDevice> graphics;
   std::unique_ptr<SoundDevice> sound;  // null when the system has no output
   std::unique_ptr<Panels> panels;

@@ -28,6 +28,7 @@ void AddEngine(Host& host, Backends backends) {
   Window& window = host.Add(std::move(backends.window));
   host.Add(std::move(backends.device));
   AddHttp(host, std::move(backends.http));
+  host.Add(std::move(backends.udp));
   AddDrawing(host, std::move(backends.graphics));
   AddUI(host);
   AddAnimation(host);

@@ -7,6 +7,7 @@
 #include "engine/drawing/gles/GlesGraphicsDevice.h"
 #include "engine/math/Random.h"
 #include "engine/network/curl/CurlHttp.h"
+#include "engine/network/enet/EnetUdp.h"
 #include "engine/panels/imgui/ImGuiPanels.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/FrameClock.h"
@@ -32,6 +33,7 @@ const std::vector<std::string> ALWAYS_ALLOWED = {"Action already done",
 Backends MakeRobotBackends(const RobotOptions& options) {
   Backends backends = Backends::Headless(options.width, options.height);
   backends.http = std::make_unique<CurlHttp>();  // its network is the real one
+  backends.udp = std::make_unique<EnetUdp>();
   if (options.pictures) {
     // Only its graphics context is wanted, which outlives it. A surface without a display never grows, so the
     // first one leaves room for the later robots of a test program.
