@@ -1,7 +1,20 @@
 #include "battle/session/RegisterBattleSession.h"
 
+#include "battle/session/BattleLogic.h"
+#include "battle/session/connection/BattleConnectionClient.h"
+#include "battle/session/connection/BattleConnectionClientConnectorSingleplayer.h"
+#include "battle/session/testserver/BattleTestServerBehavior.h"
+#include "engine/scene/Statics.h"
+
 namespace Game {
 
-void RegisterBattleSession(GantryEngine::Registry&) {}
+void RegisterBattleSession(GantryEngine::Registry& registry) {
+  using namespace GameBattle;
+  registry.Add<BattleConnectionClient>();
+  registry.Add<BattleLogic>();
+  registry.Add<BattleState>("GameBattle.Model.BattleState");
+  registry.Add<BattleTestServerBehavior>();
+  ResetWhenHostEnds([] { BattleConnectionClientConnectorSingleplayer::debugSettings = {}; });
+}
 
 }  // namespace Game
