@@ -32,7 +32,8 @@ const std::vector<std::string> ALWAYS_ALLOWED = {"Action already done",
 
 Backends MakeRobotBackends(const RobotOptions& options) {
   Backends backends = Backends::Headless(options.width, options.height);
-  backends.http = std::make_unique<CurlHttp>();  // its network is the real one
+  // Its network is the real one.
+  backends.http = std::make_unique<CurlHttp>();
   backends.udp = std::make_unique<EnetUdp>();
   if (options.pictures) {
     // Only its graphics context is wanted, which outlives it. A surface without a display never grows, so the

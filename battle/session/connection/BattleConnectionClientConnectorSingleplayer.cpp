@@ -1,5 +1,6 @@
 #include "battle/session/connection/BattleConnectionClientConnectorSingleplayer.h"
 
+#include "battle/rules/definitions/BattleDefinitions.h"
 #include "battle/rules/players/Card.h"
 #include "battle/session/Battle.h"
 #include "battle/session/BattleLogic.h"

@@ -1,5 +1,4 @@
 #include "model/game/GameData.h"
-#include "server/Server.h"
 #include "tests/battle/session/SampleCommands.h"
 #include "tests/battle/session/SessionTest.h"
 
@@ -138,7 +137,6 @@ TEST_F(NetworkConnector, HandlersMayDisconnectAndReplaceTheConnector) {
 
 TEST_F(NetworkConnector, TheLogShowsCommandsButNoTokenAndSurvivesAnUnreadableEvent) {
   Place("Managers/Server");
-  GameServer::Server::Instance()->SetLogActions(true);
   LinkAndGreet();
   Client().SendLogin("ada", 3, "s3cret", "Ada");
   server.Send(R"({"type":600,"timeStep":5,"eventDataJson":"{"})");

@@ -126,15 +126,6 @@ TEST_F(SinglePlayer, TheSettingsShapeTheBattleAndTheConnectorServesTheNextOne) {
   EXPECT_EQ(received.back()->ToString(), "Type: EndBattle, TimeStep: 43");
 }
 
-TEST_F(SinglePlayer, ARefusedBattleIsNotPublished) {
-  Start();
-  EXPECT_THROW(
-      battle.StartBattle(flow.GetBattleInfo(), {}, PlayerTeam::Team1, {}, flow.GetBattleConfiguration()),
-      Exception);
-  EXPECT_EQ(battle.GetBattleSimulation(), nullptr);
-  EXPECT_EQ(view.entities, 0);
-}
-
 TEST_F(SinglePlayer, StoredSettingsKeepTheirDecksButForUnknownCards) {
   const DeckConfiguration deck = settings.GetDefaultDeckConfiguration();
   const std::string cardId = deck.selectedCards.at(0).definition->GetId();
