@@ -6,6 +6,7 @@
 #include "battle/session/connection/BattleConnectionClient.h"
 #include "foundation/simulation/SimulationGantry.h"
 #include "model/catalogs/Catalogs.h"
+#include "model/catalogs/GameConstants.h"
 #include "model/game/GameData.h"
 #include "server/analytics/AnalyticsManager.h"
 #include "ui/framework/UIManager.h"
