@@ -52,8 +52,8 @@ protected:
   /// The next command that a client receives, apart from time grants unless one is wanted.
   std::string Next(PlainPeer& client, bool wantTime = false) {
     Await([&] {
-      if (!wantTime)
-        std::erase_if(client.received, [](auto& json) { return json.starts_with(R"({"type":500)"); });
+      while (!wantTime && !client.received.empty() && client.received.front().starts_with(R"({"type":500)"))
+        client.received.pop_front();
       return !client.received.empty();
     });
     const std::string json = client.received.front();
