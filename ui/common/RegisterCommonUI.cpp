@@ -1,5 +1,8 @@
 #include "ui/common/RegisterCommonUI.h"
 
+#include "ui/common/cards/CardRarityUI.h"
+#include "ui/common/cards/CardUI.h"
+#include "ui/common/cards/StatsTooltip.h"
 #include "ui/common/pictures/ChestUIIcon.h"
 #include "ui/common/pictures/PlanetHolderUI.h"
 #include "ui/common/popups/CharacterDialogPopup.h"
@@ -28,6 +31,17 @@ void RegisterCommonUI(Registry& r) {
   r.Add<MessagePopupButton>();
   r.Add<UpdateGamePopup>();
   r.Add<WaitingServerPopup>();
+
+  r.Add<CardUI>();
+  r.Add<CardsContainerUI>();
+  r.Add<CardProgressBarUI>();
+  r.Add<CardRarityUI>();
+  r.Add<CardRarityColor>();
+  r.Add<CardRaritySprite>();
+  r.Add<CardRarityContainer>();
+  r.Add<CardRarityText>();
+  r.Add<StatsTooltip>();
+  r.Add<StatsTooltipItem>();
 
   r.Add<ChestUIIcon>();
   r.Add<ChestUIIconFactory>();

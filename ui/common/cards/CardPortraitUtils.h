@@ -1,0 +1,24 @@
+#pragma once
+
+// The pictures of cards, chests and goods. One that is missing gives none.
+
+#include "engine/drawing/assets/Texture.h"
+#include "model/catalogs/ChestDefinition.h"
+#include "ui/common/cards/CardTypes.h"
+
+namespace Game::CardPortraitUtils {
+
+inline constexpr const char* TEXTURES_FOLDER = "UI/Textures/";
+inline constexpr const char* CARD_TEXTURES_FOLDER = "UI/Textures/Cards/";
+inline constexpr const char* CARD_CHESTS_FOLDER = "UI/Textures/Chests/";
+
+/// The portrait of a card, by its icon name or its definition.
+Ref<Texture> GetCardImage(const std::string& iconName);
+Ref<Texture> GetCardImage(const ICardDefinition& card);
+/// The picture of a chest, by its icon name or its definition.
+Ref<Texture> GetChestImage(const std::string& iconName);
+Ref<Texture> GetChestImage(const GameCatalog::ChestDefinition& chest);
+/// Any other picture, by its path below the textures folder.
+Ref<Texture> GetTextureImage(const std::string& iconName);
+
+}  // namespace Game::CardPortraitUtils
