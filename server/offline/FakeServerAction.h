@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/scene/Log.h"
+#include "server/Server.h"
+#include "server/offline/FakeServerActionsWatcher.h"
+
+namespace GameServer {
+
+/// The offline server's clock, which is the device's.
+inline std::int64_t GetFakeServerTimeNow() {
+  return GamePlayer::ServerTimeData::GetServerTimeFromUtcDateTime(GantryEngine::GetTime().GetNow());
+}
+
+/// A transport that builds its reply itself, after the watcher's delay. It fails only when it is cancelled,
+/// or when building the reply throws.
+template <class Request>
+class FakeServerAction final : public Transport<Request> {
+public:
+  using BuildResponse = std::function<typename Request::Response(const Request& toSend)>;
+
+  /// The name is the one that the log shows.
+  FakeServerAction(const char* actionName, BuildResponse build)
+      : name(actionName), buildResponse(std::move(build)) {}
+
+  std::string ToString() const override { return name; }
+
+private:
+  void OnExecute(const Request& /*toSend*/) override {
+    FakeServerActionsWatcher::Watch([this, alive = this->KeepAlive()] { Fake(); });
+  }
+
+  void Fake() {
+    if (Server::IsReady() && Server::Instance()->LogActions()) {
+      const auto& headers = this->GetOptions();
+      GantryEngine::GetLog().Info("Executing " + ToString() +
+                                  (headers ? " using Options " + headers->ToString() : " without Options"));
+    }
+    typename Request::Response response;
+    if (this->Attempt([&] { response = buildResponse(this->GetParameter()); }))
+      this->Complete(std::move(response));
+  }
+
+  const char* name;
+  BuildResponse buildResponse;
+};
+
+}  // namespace GameServer
