@@ -11,6 +11,7 @@
 #include "model/game/GameLogic.h"
 #include "model/game/PlayerUtils.h"
 #include "server/DefaultActionsFactory.h"
+#include "server/offline/FakeActionsFactory.h"
 
 namespace GameServer {
 
@@ -22,6 +23,7 @@ void Server::Describe(Class<Server>& c) {
   c.Field<&Server::productionUrl>("productionUrl");
   c.Field<&Server::logActions>("logActions");
   c.Field<&Server::fakeServerSkipTutorial>("fakeServerSkipTutorial");
+  c.Field<&Server::fakeServerPassword>("fakeServerPassword").Secret();
 }
 
 std::string Server::ReadAuthoredUrl() {
@@ -35,7 +37,10 @@ void Server::Initialize() {
   if (launch.tutorial) fakeServerSkipTutorial = false;
   serverTime =
       std::make_unique<ServerTimeData>(ServerTimeData::GetServerTimeFromUtcDateTime(GetTime().GetNow()));
-  factory = MakeDefaultActionsFactory(productionUrl);
+  if (GetServerType() == ServerType::Fake)
+    factory = MakeFakeActionsFactory({GetFakeCatalog(), fakeServerSkipTutorial, fakeServerPassword});
+  else
+    factory = MakeDefaultActionsFactory(productionUrl);
 }
 
 std::shared_ptr<GameCatalog::Catalogs> Server::GetFakeCatalog() {

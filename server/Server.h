@@ -142,6 +142,7 @@ private:
   std::string productionUrl;
   bool logActions = true;
   bool fakeServerSkipTutorial = true;
+  std::string fakeServerPassword;  // of the offline server's new accounts
 
   std::unique_ptr<ActionsFactory> factory;
   GameActionsQueue queue;

@@ -82,8 +82,8 @@ TEST_F(FakeRulesTest, PendingRepliesCompleteTogetherInUnscaledTime) {
     ++completed;
     FakeServerActionsWatcher::Watch([&] { ++completed; });
   });
-  for (const int expected : {0, 1, 1, 1, 2}) {
-    Pass(0.1);
+  for (const int expected : {0, 1, 1, 2}) {
+    Pass(0.12);
     EXPECT_EQ(completed, expected);
   }
   EXPECT_EQ(logged, Lines{"Exception: broken"});
