@@ -77,7 +77,8 @@ void AnalyticsManager::ReportToClientEvents(const std::string& event, const Prop
 void AnalyticsManager::SetUserProperties(const PlayerData& player) {
   using GameServer::Server;
   using GameSocial::SocialManager;
-  const auto map = GameData::GetCurrentMap();
+  std::shared_ptr<GameCatalog::MapDefinition> map;  // a catalog without maps must not fail whoever reports
+  GantryEngine::GetLog().Guard(this, [&] { map = GameData::GetCurrentMap(); });
   clientEvents.SetUserProperties(
       {{"server", Server::IsAvailable() ? Server::Instance()->GetUrl() : ""},
        {"name", player.GetName()},

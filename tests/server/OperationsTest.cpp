@@ -1,5 +1,6 @@
 // Each operation over HTTP: what is sent, and what happens to the player.
 
+#include "engine/registry/Json.h"
 #include "model/battle/BattleInfoData.h"
 #include "server/ShopItemPurchaseStrategy.h"
 #include "tests/server/WebServerTest.h"

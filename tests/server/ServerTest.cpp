@@ -1,5 +1,7 @@
 // The session and the queue: headers, order, cancellation, reloads.
 
+#include "engine/network/null/NullHttp.h"
+#include "engine/registry/Json.h"
 #include "server/PlayerSessionVariable.h"
 #include "server/ServerUtils.h"
 #include "tests/server/WebServerTest.h"
@@ -146,6 +148,30 @@ TEST_F(ServerTest, OnlyAReadableCatalogReachesTheCache) {
   };
   EXPECT_EQ(download(R"({"Id":"a/b"})"), (Lines{"cached a/b", "catalog OK"}));
   EXPECT_EQ(download(R"({"Id":)"), (Lines{"reload", "catalog Error"}));
+}
+
+class UnreachableServerTest : public HeadlessTest {
+protected:
+  UnreachableServerTest() : HeadlessTest({Game::RegisterModel, Game::RegisterServer}) {}
+};
+
+TEST_F(UnreachableServerTest, AnAuthoredAddressIsUsedAndNoRequestWaitsForEver) {
+  EXPECT_EQ(Server::ReadAuthoredUrl(), "");
+  const auto authored = GantryEngine::GetResources().Load<GantryEngine::SceneNode>("Managers/Server");
+  GantryEngine::FillFromJson(R"({"productionUrl":"https://example.org/"})",
+                             *authored->GetComponent<Server>());
+  EXPECT_EQ(Server::ReadAuthoredUrl(), "https://example.org/");
+
+  Server& server = *Place("Managers/Server")->GetComponent<Server>();
+  server.Login({});
+  Pass(0.1);
+  server.GetCatalog(GameCatalog::GetCatalogActionParameter("c1"));
+  Pass(0.1);
+  Lines sent;
+  for (const auto& request : dynamic_cast<GantryEngine::NullHttp&>(GantryEngine::GetHttp()).requests)
+    sent.push_back(request.url + " " + std::to_string(request.timeout));
+  EXPECT_EQ(sent, (Lines{"https://example.org/v1/login 20", "https://example.org/v1/catalog/c1 60"}));
+  EXPECT_TRUE(server.IsIdle());
 }
 
 }  // namespace
