@@ -5,6 +5,7 @@
 #include "battle/session/connection/BattleConnectionClientConnectorSingleplayer.h"
 #include "battle/session/testserver/BattleTestServerBehavior.h"
 #include "engine/scene/Statics.h"
+#include "server/offline/FakeActionsFactory.h"
 
 namespace Game {
 
@@ -14,6 +15,7 @@ void RegisterBattleSession(GantryEngine::Registry& registry) {
   registry.Add<BattleLogic>();
   registry.Add<BattleState>("GameBattle.Model.BattleState");
   registry.Add<BattleTestServerBehavior>();
+  GameServer::SetFakeBattleServerPort([] { return BattleTestServerBehavior::Instance()->udpPort; });
   ResetWhenHostEnds([] { BattleConnectionClientConnectorSingleplayer::debugSettings = {}; });
 }
 
