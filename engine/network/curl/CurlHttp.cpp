@@ -20,6 +20,7 @@ public:
     Set(CURLOPT_WRITEFUNCTION, &Exchange::Receive);
     Set(CURLOPT_WRITEDATA, this);
     Set(CURLOPT_PRIVATE, this);
+    CacheCertificates();
     if (IsLoopbackAddress(request.url)) Set(CURLOPT_PROXY, "");
     if (request.method == HttpMethod::Post) SetBody(request.body);
 
@@ -55,6 +56,14 @@ private:
   }
 
   void AddHeader(const std::string& line) { headers = curl_slist_append(headers, line.c_str()); }
+
+  /// libcurl keeps the trusted certificates only when they come from its bundle alone. Reading them again for
+  /// each connection costs a frame.
+  void CacheCertificates() {
+    char* bundle = nullptr;
+    curl_easy_getinfo(handle, CURLINFO_CAINFO, &bundle);
+    if (bundle != nullptr) Set(CURLOPT_CAPATH, static_cast<const char*>(nullptr));
+  }
 
   void SetBody(const std::string& body) {
     Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body.size()));
