@@ -47,7 +47,7 @@ void BattleLogic::FindBattle(FindBattleOptions options, std::shared_ptr<GamePlay
 }
 
 void BattleLogic::StartBattle(BattleServerInfoData server, std::shared_ptr<BattleInfoData> battle,
-                              Cards ownCards, Cards otherCards) {
+                              GamePlayer::CardList ownCards, GamePlayer::CardList otherCards) {
   serverInfo = server;
   battleInfo = std::move(battle);
   playerCards = std::move(ownCards);

@@ -16,8 +16,6 @@ using namespace Solvane;
 
 class BattleLogic : public StateMachineSceneActorSingleton<BattleLogic, BattleState, BattleStateLogic> {
 public:
-  using Cards = std::vector<std::shared_ptr<GamePlayer::CardData>>;
-
   static void Describe(Class<BattleLogic>& c);
 
   /// Sets the function that calls AddState for each state when a BattleLogic is initialised. A state that it
@@ -33,8 +31,8 @@ public:
   void FindBattle(FindBattleOptions options, std::shared_ptr<GamePlayer::DeckData> deck,
                   std::shared_ptr<BattleConfigurationData> rules);
   /// Stores what matchmaking and the battle server have said, and switches to Starting.
-  void StartBattle(BattleServerInfoData server, std::shared_ptr<BattleInfoData> battle, Cards ownCards,
-                   Cards otherCards);
+  void StartBattle(BattleServerInfoData server, std::shared_ptr<BattleInfoData> battle,
+                   GamePlayer::CardList ownCards, GamePlayer::CardList otherCards);
   /// Switches to Ended.
   void EndBattle() { SwitchToState(BattleState::Ended); }
   /// Switches to Canceled.
@@ -64,8 +62,8 @@ public:
   const BattleServerInfoData& GetServerInfo() const { return serverInfo; }
   /// Null before the first battle.
   const std::shared_ptr<BattleInfoData>& GetBattleInfo() const { return battleInfo; }
-  const Cards& GetPlayerCards() const { return playerCards; }
-  const Cards& GetOpponentCards() const { return opponentCards; }
+  const GamePlayer::CardList& GetPlayerCards() const { return playerCards; }
+  const GamePlayer::CardList& GetOpponentCards() const { return opponentCards; }
   /// The player who has logged in to the battle server; null when the battle has no such player.
   std::shared_ptr<BattlePlayerData> GetPlayerBattleInfo() const;
   /// The first player of another team, or null.
@@ -87,8 +85,8 @@ protected:
 private:
   BattleServerInfoData serverInfo;
   std::shared_ptr<BattleInfoData> battleInfo;
-  Cards playerCards;
-  Cards opponentCards;
+  GamePlayer::CardList playerCards;
+  GamePlayer::CardList opponentCards;
   FindBattleOptions findBattleOptions;
   std::shared_ptr<GamePlayer::DeckData> deckData;
   std::shared_ptr<BattleConfigurationData> battleConfiguration;

@@ -7,6 +7,9 @@
 #include "engine/network/enet/EnetUdp.h"
 #include "engine/network/null/NullHttp.h"
 #include "engine/panels/null/NullPanels.h"
+#include "model/game/GameData.h"
+#include "model/player/PlayerData.h"
+#include "server/Server.h"
 #include "tests/battle/session/SampleCommands.h"
 #include "tests/battle/session/SessionTest.h"
 #include "tests/engine/network/BareEnetClient.h"
@@ -234,6 +237,16 @@ TEST_F(TestServer, WhenTimeRunsOutAndNobodyReportsThereIsNoWinner) {
   AwaitClosed(bob);
   ASSERT_EQ(reports.size(), 1U);
   EXPECT_EQ(reports[0].body, R"({"battleId":"b","winnerLoginId":""})");
+}
+
+TEST_F(TestServer, OfflineMatchmakingSendsThePlayerToItsPort) {
+  Place("Managers/Server");
+  GamePlayer::GameData::Init("ada", "", "", std::make_shared<GamePlayer::PlayerData>());
+  std::string address;
+  GameServer::Server::Instance()->FindOpponent({"m", ""},
+                                               [&](const auto& reply) { address = reply.realtimeServerUrl; });
+  Pass(2);
+  EXPECT_EQ(address, "127.0.0.1:" + std::to_string(options.port));
 }
 
 TEST_F(TestServer, APortInUseLeavesTheServerStopped) {
