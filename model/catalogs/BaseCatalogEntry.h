@@ -36,6 +36,9 @@ public:
   virtual void InitDependencies(const Catalogs& /*catalogs*/) {}
 
 protected:
+  /// The most that one cast may spawn; a damaged amount would freeze the battle or exhaust the memory.
+  static constexpr int MAX_SPAWN_AMOUNT = 100;
+
   /// Logs an error that names the entry's class and id; the entry stays in its catalog.
   void LogValidationError(const std::string& error) const;
 

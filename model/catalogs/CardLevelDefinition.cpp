@@ -28,6 +28,8 @@ void CardLevelDefinition::Validate(const Catalogs& catalogs) const {
   BaseCatalogEntry::Validate(catalogs);
   if (cardId.empty() || catalogs.GetCards().FindById(cardId) == nullptr)
     LogValidationError("Invalid card id: " + cardId);
+  if (unitsAmount > MAX_SPAWN_AMOUNT)
+    LogValidationError("Invalid units amount: " + std::to_string(unitsAmount));
 }
 
 void CardLevelDefinition::InitDependencies(const Catalogs& catalogs) {

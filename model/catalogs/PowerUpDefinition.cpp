@@ -30,6 +30,11 @@ std::shared_ptr<PowerUpViewDefinition> PowerUpDefinition::GetView() const {
   return view != nullptr ? view : std::make_shared<PowerUpViewDefinition>();
 }
 
+void PowerUpDefinition::Validate(const Catalogs& catalogs) const {
+  BaseCatalogEntry::Validate(catalogs);
+  if (amount > MAX_SPAWN_AMOUNT) LogValidationError("Invalid amount: " + std::to_string(amount));
+}
+
 void PowerUpDefinition::InitDependencies(const Catalogs& catalogs) {
   levelDefinitions = catalogs.GetPowerUpsLevels().FindAllLevelsByPowerUpId(GetId());
   if (levelDefinitions.empty()) LogValidationError("Missing level definitions for power up " + GetId());

@@ -23,7 +23,7 @@ public:
   const std::string& GetTrackObjectId() const override { return trackObjectId; }
   const std::string& GetUnitId() const override { return unitId; }
   const std::string& GetProjectileId() const override { return projectileId; }
-  int GetAmount() const override { return amount; }
+  int GetAmount() const override { return std::min(amount, MAX_SPAWN_AMOUNT); }
 
   const std::vector<const IPowerUpDefinition*>& GetNestedPowerUps() const override { return nestedPowerUps; }
   /// The level at this position, counted from 0; outside the list, with a warning, the nearest one.
@@ -33,6 +33,7 @@ public:
   /// The power-up's view; an empty one when it has none.
   std::shared_ptr<PowerUpViewDefinition> GetView() const;
 
+  void Validate(const Catalogs& catalogs) const override;
   void InitDependencies(const Catalogs& catalogs) override;
 
 private:

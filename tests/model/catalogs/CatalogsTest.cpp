@@ -146,6 +146,16 @@ TEST_F(CatalogsTest, CardLevelsAreCompletedOnceAndRequestsAreClamped) {
                            "Warning: Invalid level definition request 4 for card a"}));
 }
 
+TEST_F(CatalogsTest, HugeSpawnAmountsAreLoggedAndCapped) {
+  const Catalogs& catalogs = Install(R"(
+    "Cards": [{"Id": "a"}], "CardsLevels": [{"Id": "a0", "CardId": "a", "UnitsAmount": 2000000000}],
+    "PowerUps": [{"Id": "p", "Amount": 101}], "PowerUpsLevels": [{"Id": "p0", "PowerUpId": "p"}])");
+  EXPECT_EQ(catalogs.GetCardsLevels().FindById("a0")->GetUnitsAmount(), 100);
+  EXPECT_EQ(catalogs.GetPowerUps().FindById("p")->GetAmount(), 100);
+  EXPECT_EQ(logged, (Lines{"Error: CardLevelDefinition a0 : Invalid units amount: 2000000000",
+                           "Error: PowerUpDefinition p : Invalid amount: 101"}));
+}
+
 TEST_F(CatalogsTest, TheLinkThatClosesACircleOfPowerUpsIsLeftOut) {
   Catalogs& catalogs = Install(R"(
     "PowerUps": [{"Id": "a", "NestedPowerUpIds": ["b", "x", "c", "c"]}, {"Id": "b", "NestedPowerUpIds": ["a", "c"]},
