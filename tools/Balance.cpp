@@ -25,7 +25,7 @@ int ReadArgument(const std::vector<std::string>& arguments, std::size_t index, i
 }
 
 bool Run(const std::vector<std::string>& arguments) {
-  const int battles = ReadArgument(arguments, 0, 4000, 1);
+  const int battles = ReadArgument(arguments, 0, 6000, 1);
   const int level = ReadArgument(arguments, 1, 0, 0);
   const int threads = ReadArgument(arguments, 2, std::max(1U, std::thread::hardware_concurrency()), 1);
 

@@ -8,9 +8,21 @@
 
 namespace GameBalance {
 
+namespace {
+
+/// The player level that stands as high among the player levels as this one among the card levels.
+int GetMatchingPlayerLevel(const Catalogs& catalogs, int cardLevel) {
+  const int topCardLevel =
+      catalogs.GetCardsParametersLevels().GetMaxCardLevelByRarity(CardRarity::Common) - 1;
+  return cardLevel * (catalogs.GetPlayerLevels().GetMaxLevel() - 1) / std::max(topCardLevel, 1);
+}
+
+}  // namespace
+
 BattleOutcome PlayRandomBattle(const Catalogs& catalogs, int seed, int level) {
   std::mt19937 random(seed);
-  CatalogBattle battle(catalogs, static_cast<int>(random() % 999999), level);
+  CatalogBattle battle(catalogs, static_cast<int>(random() % 999999),
+                       GetMatchingPlayerLevel(catalogs, level));
   BattleOutcome outcome;
   const std::size_t deckSize = GamePlayer::GameData::GetGameConstants().GetNumberOfCardsInDeck();
   for (DeckConfiguration& deck : outcome.decks) {

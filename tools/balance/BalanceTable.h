@@ -17,7 +17,7 @@ struct BattleOutcome {
   std::vector<std::string> errors;
 };
 
-/// Plays one battle between two random decks, with cards and main ships at this level.
+/// Plays one battle between two random decks, with cards at this level and main ships to match.
 BattleOutcome PlayRandomBattle(const Catalogs& catalogs, int seed, int level);
 
 class BalanceTable {
