@@ -1,0 +1,38 @@
+#pragma once
+
+#include <optional>
+
+#include "battle/hud/hand/UseCardGesturesHandler.h"
+#include "engine/ui/RectTransform.h"
+
+namespace Game {
+
+/// The battlefield's gesture area, behind the hand: a tap or a drag on it aims and drops the selected card.
+class BattleGesturesUI final : public RectComponent,
+                               public PointerDownHandler,
+                               public PointerUpHandler,
+                               public PointerClickHandler,
+                               public DragHandler {
+public:
+  static void Describe(Class<BattleGesturesUI>& c);
+
+  /// The handler that this area shares with the cards of the hand.
+  UseCardGesturesHandler& GetCardUsageGesturesHandler();
+  /// Abandons the gesture in progress, with its preview.
+  void StopAcceptingInput() { GetCardUsageGesturesHandler().Destroy(); }
+
+  void OnPointerDown(PointerEvent& event) override;
+  void OnPointerUp(PointerEvent& event) override;
+  void OnPointerClick(PointerEvent& event) override { GetCardUsageGesturesHandler().OnPointerClick(event); }
+  void OnDrag(PointerEvent& event) override;
+  void OnEndDrag(PointerEvent& event) override;
+  void OnUpdate() override { GetCardUsageGesturesHandler().Update(); }
+  void OnDestroy() override { StopAcceptingInput(); }
+
+  Ref<BattleDeckUI> deckUI;
+
+private:
+  std::optional<UseCardGesturesHandler> cardUsageGesturesHandler;  // made at first use
+};
+
+}  // namespace Game
