@@ -4,6 +4,7 @@
 #include "ui/common/cards/CardUI.h"
 #include "ui/common/cards/StatsTooltip.h"
 #include "ui/common/pictures/ChestUIIcon.h"
+#include "ui/common/pictures/Globe.h"
 #include "ui/common/pictures/PlanetHolderUI.h"
 #include "ui/common/popups/CharacterDialogPopup.h"
 #include "ui/common/popups/FloatingMessage.h"
@@ -45,6 +46,7 @@ void RegisterCommonUI(Registry& r) {
 
   r.Add<ChestUIIcon>();
   r.Add<ChestUIIconFactory>();
+  r.Add<Globe>();
   r.Add<PlanetHolderUI>();
 }
 

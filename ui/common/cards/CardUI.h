@@ -1,7 +1,8 @@
 #pragma once
 
 // The card widget of the menus and of the battle hand. Its template is UI/Cards/Card; a subclass nests the
-// faceless UI/Cards/CardFace instead and names its nodes in the same fields. An override runs the base first.
+// classless UI/Cards/CardFace instead and names its nodes in the same fields. An override runs the base
+// first.
 
 #include <functional>
 

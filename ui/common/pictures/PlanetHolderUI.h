@@ -8,7 +8,7 @@
 
 namespace Game {
 
-/// Shows the planet of a map at the centre of its node. A planet's globe is 400 units wide, and 720 with all
+/// Shows the planet of a map at the centre of its node. A planet's globe is 400 units wide, and 768 with all
 /// that circles it; scale the holder for another size.
 class PlanetHolderUI final : public Component {
 public:
