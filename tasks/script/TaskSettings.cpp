@@ -4,6 +4,7 @@
 #include "engine/resources/TextResource.h"
 #include "engine/scene/Log.h"
 #include "tasks/runtime/TaskConfiguredManager.h"
+#include "tasks/script/MergeDefinitions.h"
 #include "tasks/script/TaskReader.h"
 
 namespace Solvane {
@@ -13,13 +14,7 @@ std::shared_ptr<const TaskDefinition> TaskSettings::GetDefinition(std::string_vi
   throw ArgumentException("No TaskDefinition with the name [" + std::string(name) + "]");
 }
 
-void TaskSettings::Merge(const Definitions& more) {
-  for (const auto& [name, definition] : more) {
-    if (definitions.Find(name) != nullptr)
-      throw ArgumentException("An element with the key: [" + name + "] already exists in the dictionary");
-    definitions[name] = definition;
-  }
-}
+void TaskSettings::Merge(const Definitions& more) { MergeDefinitions(definitions, more); }
 
 void TaskSettings::Clear() {
   definitions = {};

@@ -1,0 +1,193 @@
+#include "app/GameStateLoading.h"
+
+#include "app/GameStates.h"
+#include "model/catalogs/CatalogCache.h"
+#include "model/catalogs/Catalogs.h"
+#include "model/catalogs/GameConstants.h"
+#include "model/game/GameData.h"
+#include "model/player/PlayerData.h"
+#include "scripting/LoadingSteps.h"
+#include "scripting/TasksLoader.h"
+#include "server/Server.h"
+#include "server/account/Settings.h"
+#include "server/analytics/AnalyticsManager.h"
+#include "tasks/triggers/TaskTriggersService.h"
+#include "ui/common/popups/MessagePopup.h"
+#include "ui/framework/UIManager.h"
+
+namespace Game {
+
+using GameAnalytics::AnalyticsManager;
+using GameCatalog::CatalogCache;
+using GameCatalog::Catalogs;
+using GameCommon::ClientConstants::ClientVersion;
+using GamePlayer::GameData;
+using GameServer::Server;
+using GameSettings::Settings;
+
+namespace {
+
+// The loading screen stays at least this long, so that it never only flashes.
+constexpr float MIN_LOADING_SECONDS = 0.5F;
+constexpr int MIN_LOADING_FRAMES = 2;
+
+/// The tutorial's last trigger waits for nothing on the server, so it would run without the tutorial.
+void SkipRemainingClientTutorialStepsIfItWasSkippedOnServer() {
+  constexpr const char* LAST_STEP = "Post3rdBattle";
+  TaskTriggersService& triggers = TaskTriggersService::Instance();
+  if (!GameData::GetGameConstants().TutorialAvailable() && triggers.IsFirstRun(LAST_STEP))
+    triggers.MarkTaskTriggerAsCompleted(LAST_STEP);
+}
+
+}  // namespace
+
+void GameStateLoading::OnEnterState() {
+  RestoreDisplayDefaults();
+  TaskTriggersService::Instance().ForgetFailures();
+  loadingScreen = LoadingScreen::FindOrShow();
+  TryLogin();
+}
+
+void GameStateLoading::OnUpdateState() {
+  if (stateTime > MIN_LOADING_SECONDS && stateUpdatesCount > MIN_LOADING_FRAMES && attempt != nullptr &&
+      attempt->loginComplete)
+    stateMachine->SwitchToState(GameState::Main);
+}
+
+// --- The login ---
+
+void GameStateLoading::TryLogin() {
+  if (stateMachine->GetState() != GameState::Loading) return;  // a script has answered the new screen
+  attempt = std::make_shared<Attempt>();
+  loadingScreen->SetProgress(0);
+  loadingScreen->SmoothProgressTo(50);
+  const Settings& settings = *Settings::Instance();
+  Server::Instance()->Login(
+      {settings.GetUserId(), settings.GetUserPassword(), ClientVersion, GamePlayer::PlayerUtils::GetPlatformType()},
+      DuringAttempt([this](const auto& response) { OnLoginOk(response); }),
+      DuringAttempt([this](auto errorType, const auto& message) { OnLoginError(errorType, message); }));
+}
+
+void GameStateLoading::OnLoginOk(const GamePlayer::LoginActionResponse& response) {
+  attempt->loginResponse = response;
+  if (const auto& status = response.GetServerStatus()) {
+    MessagePopup::Show(status->GetStatusDescription(), {},
+                       DuringAttempt([this](UIPopup&, UIPopupResult) { TryLogin(); }));
+    return;
+  }
+  if (!response.GetLoginId().empty() && !response.GetPassword().empty())
+    Settings::Instance()->SetUserIdAndPassword(response.GetLoginId(), response.GetPassword());
+  loadingScreen->SmoothProgressTo(60);
+  QueryCatalog();
+}
+
+void GameStateLoading::OnLoginError(AsyncActionErrorType errorType, const std::string& errorMessage) {
+  AnalyticsManager::IfAvailable([&](AnalyticsManager& analytics) {
+    analytics.PlayerLoginError(Settings::Instance()->GetUserId(), ClientVersion, Server::Instance()->GetUrl(),
+                               errorType, errorMessage);
+  });
+  if (errorType == AsyncActionErrorType::ServerNotFound) {
+    GameData::GetConnectionStats().IncrementLoginErrors();
+    ShowServerNotFound();
+  } else if (errorType == AsyncActionErrorType::UserCancel) {
+    TryLogin();
+  } else if (errorType == AsyncActionErrorType::Authentication) {
+    ShowAuthenticationError();
+  } else if (errorMessage.find("Invalid client version") != std::string::npos) {
+    UIManager::Instance()->ShowPopup("UpdateGamePopup");
+  } else {
+    GameData::GetConnectionStats().IncrementLoginErrors();
+    ShowLoadingError();
+  }
+}
+
+// --- The installation ---
+
+void GameStateLoading::QueryCatalog() {
+  const std::string id = attempt->loginResponse.GetCatalogId();
+  if (const auto cached = CatalogCache::GetFromCache(id)) return OnGetCatalogOk(cached);
+
+  // A failure has made the server client reload by the time it is reported. Counting it lets the reload tell
+  // the player, where it would otherwise log in again and again without a word.
+  const auto onError = [showError = DuringAttempt([this] { ShowLoadingError(); })](
+                           AsyncActionErrorType errorType, const std::string&) {
+    if (errorType != AsyncActionErrorType::UserCancel) GameData::GetConnectionStats().IncrementLoginErrors();
+    showError();
+  };
+  Server::Instance()->GetCatalog(
+      GameCatalog::GetCatalogActionParameter(id),
+      DuringAttempt([this](const auto& catalogs) { OnGetCatalogOk(catalogs); }), onError,
+      [id](const std::string& json, const auto&) { CatalogCache::SaveToCache(id, json); });
+}
+
+void GameStateLoading::OnGetCatalogOk(const std::shared_ptr<Catalogs>& catalogs) {
+  Install([&] {
+    loadingScreen->SmoothProgressTo(65);
+    Catalogs::SetInstance(catalogs);
+    SkipRemainingClientTutorialStepsIfItWasSkippedOnServer();
+    loadingScreen->SmoothProgressTo(70);
+    LoadingSteps::InitViewCatalog();
+    loadingScreen->SmoothProgressTo(80);
+    LoadingSteps::InitLocalProperties();
+    loadingScreen->SmoothProgressTo(85);
+    TasksLoader::LoadTaskManager(DuringAttempt([this] { OnTaskManagerLoaded(); }),
+                                 DuringAttempt([this](const std::string&) { OnInstallationFailed(); }));
+    GameData::GetConnectionStats().ResetLoginErrors();
+  });
+}
+
+void GameStateLoading::OnTaskManagerLoaded() {
+  Install([this] {
+    loadingScreen->SetProgress(100);
+    FinishLoading();
+  });
+}
+
+void GameStateLoading::FinishLoading() {
+  const GamePlayer::LoginActionResponse& login = attempt->loginResponse;
+  GameData::Init(login.GetLoginId(), login.GetSessionToken(), login.GetUserRole(), login.GetPlayer());
+  AnalyticsManager::IfAvailable([&](AnalyticsManager& analytics) {
+    analytics.PlayerLogin(login.GetLoginId(), login.GetUserRole(), Server::Instance()->GetUrl(),
+                          *login.GetPlayer());
+  });
+  login.GetPlayer()->CheckAndFixIntegrity(Catalogs::Instance());
+  attempt->loginComplete = true;
+}
+
+void GameStateLoading::Install(const std::function<void()>& step) {
+  try {
+    step();
+  } catch (const std::exception& error) {
+    GetLog().Error(std::string("Loading failed: ") + error.what());
+    OnInstallationFailed();
+  }
+}
+
+void GameStateLoading::OnInstallationFailed() {
+  CatalogCache::ClearCache();  // or a faulty catalog would come back at every start
+  ShowLoadingError();
+}
+
+// --- The popups ---
+
+void GameStateLoading::ShowServerNotFound() {
+  ShowConnectionIssuesPopup(DuringAttempt([this](UIPopup&, UIPopupResult) { TryLogin(); }));
+}
+
+void GameStateLoading::ShowAuthenticationError() {
+  const auto onClosed = [this](UIPopup&, UIPopupResult result) {
+    if (result == UIPopupResult::Yes) Settings::Instance()->SetUserIdAndPassword("", "");
+    if (result == UIPopupResult::Yes || result == UIPopupResult::No) TryLogin();
+  };
+  MessagePopup::Show("TID_error_authentication_failed",
+                     "Authentication error, invalid Credentials\nDo you want to delete them?", {},
+                     DuringAttempt(onClosed), MessageButton::YesNo);
+}
+
+void GameStateLoading::ShowLoadingError() {
+  ShowConnectionIssuesPopup(DuringAttempt([this](UIPopup&, UIPopupResult result) {
+    if (result != UIPopupResult::Cancel) TryLogin();  // Cancel is a close by the application
+  }));
+}
+
+}  // namespace Game

@@ -1,0 +1,64 @@
+#include "app/GameStateReload.h"
+
+#include <algorithm>
+
+#include "app/GameStates.h"
+#include "battle/session/BattleLogic.h"
+#include "battle/session/connection/BattleConnectionClient.h"
+#include "model/game/GameData.h"
+#include "model/views/ViewCatalogs.h"
+#include "server/Server.h"
+#include "tasks/runtime/TaskManager.h"
+#include "ui/framework/UIManager.h"
+
+namespace Game {
+
+using namespace Solvane;
+
+namespace {
+
+/// So many failures in a row are retried without a word.
+constexpr int TOLERATED_CONNECTION_ERRORS = 2;
+
+bool HasConnectionIssues() {
+  const GameServer::ConnectivityStats& stats = GamePlayer::GameData::GetConnectionStats();
+  return std::max({stats.GetLoginErrors(), stats.GetMatchmakingErrors(), stats.GetRealtimeServerErrors()}) >
+         TOLERATED_CONNECTION_ERRORS;
+}
+
+void CancelBattle() {
+  GameBattle::BattleLogic& battle = *GameBattle::BattleLogic::Instance();
+  if (battle.GetState() == GameBattle::BattleState::None) return;
+  battle.SwitchToState(GameBattle::BattleState::None);
+  // Any map's scene may be there, loaded or loading: the battle information can be missing, or an old one.
+  for (const auto& map : GameCatalog::ViewCatalogs::Instance().GetMaps().GetEntries())
+    if (const auto scene = GetScenes().Get(map->GetSceneName())) GetScenes().Unload(scene);
+  GameBattle::BattleConnectionClient::Instance()->Disconnect();
+}
+
+}  // namespace
+
+void GameStateReload::OnEnterState() {
+  TaskManager::Instance()->ClearAllTasks();
+  GetLog().Guard(nullptr, CancelBattle);  // a broken battle is a reason to reload, and must not prevent it
+  GetTime().SetTimeScale(1);
+  RestoreDisplayDefaults();
+  UIManager& ui = *UIManager::Instance();
+  ui.keysEnabled = true;  // a cancelled script may have left them off
+  ui.ShowScreen("Empty", UIScreenShowMode::ClosePrevious);
+  ui.ClearAllTooltip();
+  ui.ClearAllTutorialWidgets();
+  GameServer::Server::Instance()->CancelAllActions();
+}
+
+void GameStateReload::OnUpdateState() {
+  if (connectivityIssuesPopup) return;
+  UIManager& ui = *UIManager::Instance();
+  if (const auto popup = ui.GetTopPopup()) popup->ClosePopup(UIPopupResult::Cancel);
+  if (ui.ShowingAnyPopup()) return;
+  if (!HasConnectionIssues()) return stateMachine->SwitchToState(GameState::Loading);
+  connectivityIssuesPopup = ShowConnectionIssuesPopup(
+      OnResult(GameLogic::Instance().Get(), [this](UIPopupResult) { stateMachine->SwitchToState(GameState::Loading); }));
+}
+
+}  // namespace Game

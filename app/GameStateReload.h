@@ -1,0 +1,17 @@
+#pragma once
+
+#include "model/game/GameLogic.h"
+#include "ui/framework/UIPopup.h"
+
+namespace Game {
+
+/// Tears down whatever runs behind a blank screen, tells the player of lasting connection trouble, and goes on
+/// to Loading.
+class GameStateReload final : public GameStateLogic {
+  void OnEnterState() override;
+  void OnUpdateState() override;
+
+  GantryEngine::Ref<Solvane::UIPopup> connectivityIssuesPopup;  // reads as none once it has closed
+};
+
+}  // namespace Game

@@ -1,0 +1,85 @@
+#include "app/GameStates.h"
+
+#include "app/SolvaneSplashScreen.h"
+#include "battle/session/BattleLogic.h"
+#include "battle/session/connection/BattleConnectionClient.h"
+#include "engine/device/Device.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/ui/input/Input.h"
+#include "foundation/startup/LaunchOptions.h"
+#include "ui/common/popups/MessagePopup.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/widgets/PixelDragThreshold.h"
+
+namespace Game {
+
+using namespace Solvane;
+
+namespace {
+
+/// Whether a developer has pressed Shift and a key in this frame, outside any text input.
+bool ShortcutPressed(char letter) {
+  if (!GetLaunchOptions().dev) return false;
+  const Ref<EventSystem> events = EventSystem::GetCurrent();
+  if (events && events->GetFocused()) return false;
+  const Input& input = GetInput();
+  return (input.KeyHeld(Key::LeftShift) || input.KeyHeld(Key::RightShift)) && input.KeyPressed(Key(letter));
+}
+
+Ref<PixelDragThreshold> FindDragThreshold() {
+  return UIManager::Instance()->GetNode().GetComponentInChildren<PixelDragThreshold>();
+}
+
+}  // namespace
+
+void RestoreDisplayDefaults() {
+  GetDevice().SetScreenSleep(true);
+  GetTime().SetTargetFrameRate(60);
+}
+
+Ref<UIPopup> ShowConnectionIssuesPopup(UIPopup::OnPopupClosedDelegate onClosed) {
+  return MessagePopup::Show("TID_connection_issues", "TID_inbox_error", {}, std::move(onClosed));
+}
+
+void GameStateSplash::OnEnterState() {
+  const auto screen = UIManager::Instance()->ShowScreen<SolvaneSplashScreen>("SolvaneSplashScreen",
+                                                                             UIScreenShowMode::ClosePrevious);
+  screen->onSplashEnded = [this] {
+    // A screen that a reload has closed still animates until the end of that frame.
+    if (stateMachine->GetState() == GameState::Splash) stateMachine->SwitchToState(GameState::Loading);
+  };
+}
+
+void GameStateMain::OnEnterState() {
+  GetTime().SetTimeScale(1);
+  GetDevice().SetScreenSleep(true);
+  UIManager::Instance()->ShowScreen("MainScreen", UIScreenShowMode::ClosePrevious);
+  GetDrawing().SetAmbientLight(WHITE);
+}
+
+void GameStateMain::OnUpdateState() {
+  GetTime().SetTimeScale(1);
+  if (ShortcutPressed('r')) GameLogic::Instance()->Reload();
+}
+
+void GameStateMain::OnExitState() {}
+
+void GameStateBattle::OnEnterState() {
+  GetDevice().SetScreenSleep(false);
+  // The threshold comes first: a search that fails at once has left this state before it returns.
+  if (const auto threshold = FindDragThreshold()) threshold->SetPrevPixelDragThreshold();
+  const GameLogic& game = *GameLogic::Instance();
+  GameBattle::BattleLogic::Instance()->FindBattle(game.GetFindBattleOptions(), game.GetDeckData(),
+                                                  game.GetBattleConfiguration());
+}
+
+void GameStateBattle::OnUpdateState() {
+  if (ShortcutPressed('r')) GameLogic::Instance()->Reload();
+  if (ShortcutPressed('d')) GameBattle::BattleConnectionClient::Instance()->Disconnect();
+}
+
+void GameStateBattle::OnExitState() {
+  if (const auto threshold = FindDragThreshold()) threshold->ResetPixelDragThreshold();
+}
+
+}  // namespace Game

@@ -1,0 +1,38 @@
+#pragma once
+
+// The three small states of the application, and what the other two share. Loading and Reload have files of
+// their own.
+//
+//   Splash -> Loading -> Main <-> Battle
+//                ^-- Reload <-- any state
+
+#include "model/game/GameLogic.h"
+#include "ui/framework/UIPopup.h"
+
+namespace Game {
+
+/// Plays the maker's splash, and goes on to Loading when it has ended.
+class GameStateSplash final : public GameStateLogic {
+  void OnEnterState() override;
+};
+
+/// Shows the menus. With -dev, Shift+R reloads.
+class GameStateMain final : public GameStateLogic {
+  void OnEnterState() override;
+  void OnUpdateState() override;
+  void OnExitState() override;
+};
+
+/// Hands over to the battle flow, which returns to Main. With -dev, Shift+R reloads and Shift+D disconnects.
+class GameStateBattle final : public GameStateLogic {
+  void OnEnterState() override;
+  void OnUpdateState() override;
+  void OnExitState() override;
+};
+
+/// Lets the screen sleep and aims at the usual frame rate, as outside a battle.
+void RestoreDisplayDefaults();
+/// Tells the player that the server cannot be reached.
+GantryEngine::Ref<Solvane::UIPopup> ShowConnectionIssuesPopup(Solvane::UIPopup::OnPopupClosedDelegate onClosed);
+
+}  // namespace Game

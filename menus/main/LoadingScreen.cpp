@@ -1,0 +1,56 @@
+#include "menus/main/LoadingScreen.h"
+
+#include "engine/device/Device.h"
+#include "engine/math/Math.h"
+#include "engine/scene/Time.h"
+#include "foundation/startup/VersionName.h"
+#include "server/Server.h"
+#include "ui/framework/UIManager.h"
+
+namespace Game {
+
+using namespace Solvane;
+
+namespace {
+
+constexpr float PROGRESS_SMOOTHING_SECONDS = 0.25F;
+
+std::string DescribeClientVersion(GameServer::ServerType server) {
+  const std::string version = "v" + GetDevice().facts.applicationVersion + "." + VersionName::GetVersionName();
+  return server == GameServer::ServerType::Production ? version : version + " " + EnumText(server);
+}
+
+}  // namespace
+
+void LoadingScreen::Describe(Class<LoadingScreen>& c) {
+  c.Name("Game.UI.LoadingScreen").Extends<UIScreen>();
+  c.Field<&LoadingScreen::versionText>("versionText").Field<&LoadingScreen::progressBar>("progressBar");
+}
+
+Ref<LoadingScreen> LoadingScreen::FindOrShow() {
+  UIManager& ui = *UIManager::Instance();
+  return ui.GetActiveScreen<LoadingScreen>().ValueOr(
+      [&] { return ui.ShowScreen<LoadingScreen>("LoadingScreen", UIScreenShowMode::ClosePrevious); });
+}
+
+void LoadingScreen::OnInit(const UIBaseParameters* parameters) {
+  UIScreen::OnInit(parameters);
+  SetProgress(0);
+}
+
+void LoadingScreen::SetProgress(float progress) {
+  currentProgress = targetProgress = progress;
+  progressVelocity = 0;
+  RefreshBar();
+}
+
+void LoadingScreen::OnUpdate() {
+  if (versionText->GetText().empty() && GameServer::Server::IsAvailable())
+    versionText->SetText(DescribeClientVersion(GameServer::Server::Instance()->GetServerType()));
+  if (currentProgress == targetProgress) return;
+  currentProgress = Math::SmoothDamp(currentProgress, targetProgress, progressVelocity,
+                                     PROGRESS_SMOOTHING_SECONDS, GetTime().GetSmoothDeltaTime());
+  RefreshBar();
+}
+
+}  // namespace Game

@@ -1,0 +1,50 @@
+#include "scripting/GameTaskTriggersManager.h"
+
+#include "battle/session/BattleLogic.h"
+#include "foundation/startup/LaunchOptions.h"
+#include "model/game/GameLogic.h"
+#include "server/account/LocalProperties.h"
+#include "ui/framework/UIManager.h"
+
+namespace Game {
+
+using namespace Solvane;
+
+void GameTaskTriggersManager::Describe(Class<GameTaskTriggersManager>& c) {
+  c.Name("Game.TaskTriggers.GameTaskTriggersManager").Extends<TaskTriggersManager>();
+  c.Field<&GameTaskTriggersManager::editorSkipTaskTriggers>("editorSkipTaskTriggers");
+}
+
+Ref<GameTaskTriggersManager> GameTaskTriggersManager::GetInstance() {
+  return IsAvailable() ? Instance().As<GameTaskTriggersManager>() : nullptr;
+}
+
+void GameTaskTriggersManager::Initialize() {
+  TaskTriggersManager::Initialize();
+  if (GetLaunchOptions().dev) skipTaskTriggers = editorSkipTaskTriggers;
+  ListenForTriggeringEvents();
+}
+
+void GameTaskTriggersManager::ListenForTriggeringEvents() {
+  // The Value is a copy, since a task may read its event long after the event has passed.
+  const auto onTriggeringEvent = [](auto& /*sender*/, const auto& eventArgs) {
+    TaskTriggersService::Instance().CheckTriggers(Value(eventArgs));
+  };
+  UIManager& ui = *UIManager::Instance();
+  ui.onShowScreen.Add(this, onTriggeringEvent);
+  ui.onShowPopup.Add(this, onTriggeringEvent);
+  ui.onShowTooltip.Add(this, onTriggeringEvent);
+  ui.onClosePopup.Add(this, onTriggeringEvent);
+  GameLogic::Instance()->onEnterState.Add(this, onTriggeringEvent);
+  GameBattle::BattleLogic::Instance()->onEnterState.Add(this, onTriggeringEvent);
+}
+
+bool GameTaskTriggersManager::SkipTaskTriggers() const {
+  return GameSettings::LocalProperties::GetBool("skipTutorial").ValueOr(skipTaskTriggers);
+}
+
+void GameTaskTriggersManager::OnApplicationPause(bool paused) {
+  if (!paused) TaskTriggersService::Instance().CheckTriggers();
+}
+
+}  // namespace Game
