@@ -63,7 +63,8 @@ void GameStateLoading::TryLogin() {
   loadingScreen->SmoothProgressTo(50);
   const Settings& settings = *Settings::Instance();
   Server::Instance()->Login(
-      {settings.GetUserId(), settings.GetUserPassword(), ClientVersion, GamePlayer::PlayerUtils::GetPlatformType()},
+      {settings.GetUserId(), settings.GetUserPassword(), ClientVersion,
+       GamePlayer::PlayerUtils::GetPlatformType()},
       DuringAttempt([this](const auto& response) { OnLoginOk(response); }),
       DuringAttempt([this](auto errorType, const auto& message) { OnLoginError(errorType, message); }));
 }

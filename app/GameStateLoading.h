@@ -3,8 +3,8 @@
 // Logs in, installs the catalogs and scripts, fills the session's data, and goes on to Main. Every failure
 // ends in a popup and a new attempt, which starts from the login again.
 //
-// An attempt is over when the next one starts or the state is left. What it reports after that, be it a reply,
-// a cancellation, a closed popup or the end of the script load, does nothing.
+// An attempt is over when the next one starts or the state is left. What it reports after that, be it a
+// reply, a cancellation, a closed popup or the end of the script load, does nothing.
 
 #include "menus/main/LoadingScreen.h"
 #include "model/game/GameLogic.h"

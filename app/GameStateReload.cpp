@@ -32,7 +32,7 @@ void CancelBattle() {
   battle.SwitchToState(GameBattle::BattleState::None);
   // Any map's scene may be there, loaded or loading: the battle information can be missing, or an old one.
   for (const auto& map : GameCatalog::ViewCatalogs::Instance().GetMaps().GetEntries())
-    if (const auto scene = GetScenes().Get(map->GetSceneName())) GetScenes().Unload(scene);
+    if (const auto scene = GetScenes().Get(map->GetScene())) GetScenes().Unload(scene);
   GameBattle::BattleConnectionClient::Instance()->Disconnect();
 }
 
@@ -57,8 +57,10 @@ void GameStateReload::OnUpdateState() {
   if (const auto popup = ui.GetTopPopup()) popup->ClosePopup(UIPopupResult::Cancel);
   if (ui.ShowingAnyPopup()) return;
   if (!HasConnectionIssues()) return stateMachine->SwitchToState(GameState::Loading);
-  connectivityIssuesPopup = ShowConnectionIssuesPopup(
-      OnResult(GameLogic::Instance().Get(), [this](UIPopupResult) { stateMachine->SwitchToState(GameState::Loading); }));
+  connectivityIssuesPopup =
+      ShowConnectionIssuesPopup(OnResult(GameLogic::Instance().Get(), [this](UIPopupResult) {
+        stateMachine->SwitchToState(GameState::Loading);
+      }));
 }
 
 }  // namespace Game

@@ -5,8 +5,8 @@
 
 namespace Game {
 
-/// Tears down whatever runs behind a blank screen, tells the player of lasting connection trouble, and goes on
-/// to Loading.
+/// Tears down whatever runs behind a blank screen, tells the player of lasting connection trouble, and goes
+/// on to Loading.
 class GameStateReload final : public GameStateLogic {
   void OnEnterState() override;
   void OnUpdateState() override;

@@ -23,7 +23,7 @@ bool ShortcutPressed(char letter) {
   const Ref<EventSystem> events = EventSystem::GetCurrent();
   if (events && events->GetFocused()) return false;
   const Input& input = GetInput();
-  return (input.KeyHeld(Key::LeftShift) || input.KeyHeld(Key::RightShift)) && input.KeyPressed(Key(letter));
+  return input.KeyHeld(Key::Shift) && input.KeyPressed(Key(letter));
 }
 
 Ref<PixelDragThreshold> FindDragThreshold() {

@@ -33,6 +33,7 @@ class GameStateBattle final : public GameStateLogic {
 /// Lets the screen sleep and aims at the usual frame rate, as outside a battle.
 void RestoreDisplayDefaults();
 /// Tells the player that the server cannot be reached.
-GantryEngine::Ref<Solvane::UIPopup> ShowConnectionIssuesPopup(Solvane::UIPopup::OnPopupClosedDelegate onClosed);
+GantryEngine::Ref<Solvane::UIPopup> ShowConnectionIssuesPopup(
+    Solvane::UIPopup::OnPopupClosedDelegate onClosed);
 
 }  // namespace Game

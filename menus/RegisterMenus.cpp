@@ -1,7 +1,9 @@
 #include "menus/RegisterMenus.h"
 
+#include "menus/main/LoadingScreen.h"
+
 namespace Game {
 
-void RegisterMenus(GantryEngine::Registry&) {}
+void RegisterMenus(GantryEngine::Registry& registry) { registry.Add<LoadingScreen>(); }
 
 }  // namespace Game

@@ -1,7 +1,7 @@
 #pragma once
 
-// The steps of loading that the game shares with the test scenes, in their order. They follow the installation
-// of the catalogs, and TasksLoader::LoadTaskManager follows them.
+// The steps of loading that the game shares with the test scenes, in their order. They follow the
+// installation of the catalogs, and TasksLoader::LoadTaskManager follows them.
 
 namespace Game::LoadingSteps {
 

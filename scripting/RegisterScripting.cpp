@@ -1,7 +1,9 @@
 #include "scripting/RegisterScripting.h"
 
+#include "scripting/GameTaskTriggersManager.h"
+
 namespace Game {
 
-void RegisterScripting(GantryEngine::Registry&) {}
+void RegisterScripting(GantryEngine::Registry& registry) { registry.Add<GameTaskTriggersManager>(); }
 
 }  // namespace Game

@@ -16,7 +16,8 @@ namespace {
 constexpr float PROGRESS_SMOOTHING_SECONDS = 0.25F;
 
 std::string DescribeClientVersion(GameServer::ServerType server) {
-  const std::string version = "v" + GetDevice().facts.applicationVersion + "." + VersionName::GetVersionName();
+  const std::string version =
+      "v" + GetDevice().facts.applicationVersion + "." + VersionName::GetVersionName();
   return server == GameServer::ServerType::Production ? version : version + " " + EnumText(server);
 }
 

@@ -12,7 +12,8 @@ void LockService::AddCheckers(const Checkers& more) {
   for (const auto& [name, checker] : more) AddChecker(name, checker);
 }
 
-bool LockService::CheckCondition(const IUnlockDefinition& definition, const IOperationContext* context) const {
+bool LockService::CheckCondition(const IUnlockDefinition& definition,
+                                 const IOperationContext* context) const {
   const auto* checker = checkers.Find(definition.GetName());
   if (checker == nullptr)
     throw KeyNotFoundException("Unlock checker " + definition.GetName() + " does not exists");

@@ -12,7 +12,8 @@ class IUnlockChecker {
 public:
   virtual ~IUnlockChecker() = default;
   /// Whether a condition holds now.
-  virtual bool CheckCondition(const IUnlockDefinition& definition, const IOperationContext* context) const = 0;
+  virtual bool CheckCondition(const IUnlockDefinition& definition,
+                              const IOperationContext* context) const = 0;
 };
 
 /// The base of the checker for definitions of the class T; any other raises an InvalidCastException.

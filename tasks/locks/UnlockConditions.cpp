@@ -30,7 +30,9 @@ std::string DeviceUnlockDefinition::GetParamsStr() const {
 
 bool DeviceUnlockChecker::CheckCondition(const DeviceUnlockDefinition& definition,
                                          const IOperationContext*) const {
-  const auto meets = [](int actual, const Optional<int>& minimum) { return actual >= minimum.ValueOr(actual); };
+  const auto meets = [](int actual, const Optional<int>& minimum) {
+    return actual >= minimum.ValueOr(actual);
+  };
   const DeviceFacts& device = GetDevice().facts;
   return meets(device.systemMemory, definition.systemMemory) &&
          meets(device.graphicsMemory, definition.graphicsMemory) &&

@@ -40,7 +40,8 @@ struct TaskTriggerIdUnlockDefinition : IUnlockDefinition {
 using TaskTriggerIdUnlockDto = UnlockDto<TaskTriggerIdUnlockDefinition>;
 
 class TaskTriggerIdUnlockChecker final : public UnlockChecker<TaskTriggerIdUnlockDefinition> {
-  bool CheckCondition(const TaskTriggerIdUnlockDefinition& definition, const IOperationContext*) const override;
+  bool CheckCondition(const TaskTriggerIdUnlockDefinition& definition,
+                      const IOperationContext*) const override;
 };
 
 /// A <lock> of the settings file. A derived class adds kinds of condition: a list and a checker for each.

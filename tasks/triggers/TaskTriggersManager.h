@@ -44,7 +44,8 @@ protected:
 private:
   void OnTaskTriggerAvailable(TaskTriggersService&, const TaskTriggersService::EventArgs& eventArgs);
   void OnInstantMessageAvailable(TaskTriggersService&, const TaskTriggersService::EventArgs& eventArgs);
-  void ExecuteTaskTrigger(const std::shared_ptr<const TaskTriggerDefinition>& trigger, const Value& eventArgs);
+  void ExecuteTaskTrigger(const std::shared_ptr<const TaskTriggerDefinition>& trigger,
+                          const Value& eventArgs);
   /// Counts the run, or sets a failed trigger aside, and checks the triggers.
   void EndTask();
   void BecomeIdle();

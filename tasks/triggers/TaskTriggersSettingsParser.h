@@ -1,7 +1,7 @@
 #pragma once
 
-// Reads the file of triggers and locks (docs/triggers.md) into TaskTriggersSettings and LockSettings. T is the
-// record of a <lock>, and so decides which conditions the file may name.
+// Reads the file of triggers and locks (docs/triggers.md) into TaskTriggersSettings and LockSettings. T is
+// the record of a <lock>, and so decides which conditions the file may name.
 
 #include <set>
 
