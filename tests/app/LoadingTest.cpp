@@ -51,7 +51,7 @@ TEST_F(OfflineStart, GoesThroughSplashAndLoadingToTheMenu) {
   EXPECT_GT(GetTime().GetUnscaledTime() - loadingStart, 0.48);
   EXPECT_EQ(GameLogic::Instance()->GetState(), GameState::Main);
   EXPECT_EQ(GameSettings::Settings::Instance()->GetUserId(), GameData::GetId());
-  EXPECT_FALSE(GameData::GetPlayer()->GetDeck().GetOwnedCards().empty());
+  EXPECT_FALSE(GameData::GetPlayer()->GetDeck()->GetOwnedCards().empty());
 }
 
 TEST_F(OfflineStart, AReloadClosesEverythingAndTellsOfLastingTrouble) {
