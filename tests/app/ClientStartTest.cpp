@@ -35,6 +35,8 @@ TEST_F(ClientStart, PlaysAnEvening) {
   auto& phone =
       static_cast<NullAndroidBridge&>(host.Add<AndroidBridge>(std::make_unique<NullAndroidBridge>()));
   SceneNode::Create("Notifications")->AddComponent<GameNotifications>();
+  // Nodes with their names keep these managers away, and with them the game's own sounds.
+  for (const char* manager : {"GameLogic", "Music", "TaskTriggers"}) SceneNode::Create(manager);
   host.RunFrame(0.02F);
   EXPECT_EQ(VersionName::GetVersionName(), "0");
 

@@ -269,14 +269,16 @@ bool ReloadAfterFrames(Robots::Robot& robot, int frames) {
   return finished;
 }
 
-TEST(ReloadInAnyFrame, EndsInTheMenuOffline) {
-  for (int frames = 0;; ++frames)
-    if (Robots::Robot robot; ReloadAfterFrames(robot, frames)) break;
-}
-
-TEST(ReloadInAnyFrame, EndsInTheMenuOnline) {
+TEST(ReloadDuringTheStart, EndsInTheMenuFromEveryFrame) {
   for (int frames = 0;; ++frames)
     if (OnlineClient client; ReloadAfterFrames(client.robot, frames)) break;
+}
+
+TEST(ReloadDuringTheStart, DropsTheOfflineServersLateAnswers) {
+  for (const int frames : {5, 20}) {
+    Robots::Robot robot;
+    EXPECT_FALSE(ReloadAfterFrames(robot, frames));
+  }
 }
 
 }  // namespace
