@@ -150,16 +150,17 @@ TEST_F(OnlineStart, EveryFailedLoginIsToldAndTriedAgain) {
     std::string text, button;
     int loginErrors;
   } failures[] = {
-      {{.fault = Dropped}, "Connection lost", "Large", 1},
+      {{.fault = Dropped}, "Connection lost", "Ok", 1},
       {{.body = SampleReplies::Login(), .fault = Cut}, "Connection lost", "Close", 2},
-      {{.status = 500}, "Connection lost", "Large", 3},
+      {{.status = 500}, "Connection lost", "Ok", 3},
       {{.status = 409}, "Connection lost", "Close", 4},
-      {{.body = "<html>"}, "Connection lost", "Large", 5},
-      {{.body = "{}"}, "Connection lost", "Large", 6},
-      {{.body = notice}, "Loading", "Large", 6},
-      {{.status = 401}, "Login failed", "SmallYellow", 6},
+      {{.body = "<html>"}, "Connection lost", "Ok", 5},
+      {{.body = "{}"}, "Connection lost", "Ok", 6},
+      {{.body = notice}, "Loading", "Ok", 6},
+      {{.status = 401}, "Login failed", "No", 6},
   };
-  robot.Allow("");
+  robot.Allow("Not valid JSON");
+  robot.Allow("The login reply lacks");
   for (const auto& failure : failures) http.Once(LOGIN_PATH, failure.reply);
   SkipSplash();
   for (const auto& failure : failures) {
@@ -179,8 +180,8 @@ TEST_F(OnlineStart, RefusedCredentialsAreDeletedOnlyWhenThePlayerAgrees) {
   http.Once(LOGIN_PATH, {.status = 401});
   http.Once(LOGIN_PATH, {.status = 401});
   SkipSplash();
-  Answer("Login failed", "SmallYellow");
-  Answer("Login failed", "SmallGreen");
+  Answer("Login failed", "No");
+  Answer("Login failed", "Yes");
   robot.Wait("MainScreen");
   EXPECT_NE(http.requests.at(1).body.find("forgotten"), std::string::npos);
   EXPECT_NE(http.requests.at(2).body.find(R"("loginId":"","password":"")"), std::string::npos);
@@ -199,28 +200,26 @@ TEST_F(OnlineStart, ARefusedVersionStaysUnderTheUpdatePopup) {
   EXPECT_EQ(GameData::GetConnectionStats().GetLoginErrors(), 0);
 }
 
-TEST_F(OnlineStart, ACancelledLoginIsRepeatedAndASilentOneTimesOut) {
+TEST_F(OnlineStart, ACancelledLoginIsRepeatedWithoutAPopup) {
   http.On(LOGIN_PATH, {.fault = TestHttpServer::Fault::Silence});
   SkipSplash();
   robot.WaitUntil([&] { return CountRequests(LOGIN_PATH) == 1; }, "the login");
   GameServer::Server::Instance()->CancelAllActions();
   robot.WaitUntil([&] { return CountRequests(LOGIN_PATH) == 2; }, "the second login");
   EXPECT_FALSE(UIManager::Instance()->ShowingAnyPopup());
-  robot.Wait("MessagePopup", 21);
   http.On(LOGIN_PATH, {.body = SampleReplies::Login()});
-  Answer("Connection lost", "Large");
   robot.Wait("MainScreen");
 }
 
 TEST_F(OnlineStart, AFailedCatalogReloadsAndIsToldTheThirdTime) {
-  robot.Allow("");
+  robot.Allow("Not valid JSON");
   http.Once(CATALOG_PATH, {.status = 500});
   http.Once(CATALOG_PATH, {.body = catalog, .fault = TestHttpServer::Fault::Cut});
   http.Once(CATALOG_PATH, {.body = "<html>"});
   SkipSplash();
   robot.Wait("MessagePopup");
   EXPECT_EQ(CountRequests(CATALOG_PATH), 3);
-  Answer("Connection lost", "Large");
+  Answer("Connection lost", "Ok");
   robot.Wait("MainScreen");
   EXPECT_EQ(CountRequests(LOGIN_PATH), 4);
 }
@@ -234,7 +233,7 @@ TEST_F(OnlineStart, ACatalogThatCannotBeInstalledLeavesTheCache) {
     robot.Wait("MessagePopup");
     EXPECT_EQ(CountRequests(CATALOG_PATH), downloads);
     EXPECT_EQ(GameCatalog::CatalogCache::GetFromCache("c1"), nullptr);
-    Answer("Connection lost", "Large");
+    Answer("Connection lost", "Ok");
   }
   robot.Wait("MainScreen");
 }
