@@ -1,0 +1,127 @@
+#include "tests/ui/common/CommonUITest.h"
+#include "ui/common/popups/CharacterDialogPopup.h"
+#include "ui/common/popups/FloatingMessage.h"
+#include "ui/common/popups/MessagePopup.h"
+#include "ui/common/popups/UpdateGamePopup.h"
+#include "ui/common/popups/WaitingServerPopup.h"
+
+namespace Game {
+
+using CommonPopups = CommonUITest;
+
+TEST_F(CommonPopups, EachButtonOfAMessageGivesItsResult) {
+  using enum MessageButton;
+  const struct {
+    MessageButton buttons;
+    const char* tapped;
+    UIPopupResult result;
+    Lines texts;
+  } cases[] = {
+      {OK | Close, "Buttons/Ok", UIPopupResult::Ok, {"Pincer", "7s", "OK"}},
+      {OK | Close, "Header/Close", UIPopupResult::Close, {"Pincer", "7s", "OK"}},
+      {YesNo, "Buttons/No", UIPopupResult::No, {"Pincer", "7s", "No", "Yes"}},
+      {YesNo, "Buttons/Yes", UIPopupResult::Yes, {"Pincer", "7s", "No", "Yes"}},
+      {Large, "Buttons/Ok", UIPopupResult::Close, {"Pincer", "7s", "OK"}},
+      {SmallGreen, "Buttons/Yes", UIPopupResult::Close, {"Pincer", "7s", "Yes"}},
+  };
+  for (const auto& row : cases) {
+    UIPopupResult result = UIPopupResult::None;
+    const auto popup = MessagePopup::Show(
+        "TID_card_Card_Pincer", "TID_timer_s", {"7"}, [&](UIPopup&, UIPopupResult given) { result = given; },
+        row.buttons);
+    Pass(0.5);
+    EXPECT_EQ(ShownTexts(*popup), row.texts);
+    EXPECT_EQ(popup->closeButton->GetNode().ActiveSelf(), HasAny(row.buttons, Close));
+    Tap(*popup, std::string("Frame/") + row.tapped);
+    Pass(0.5);
+    EXPECT_EQ(result, row.result) << row.tapped;
+  }
+}
+
+TEST_F(CommonPopups, AButtonsOwnStepReplacesTheClosing) {
+  int clicks = 0;
+  MessagePopupParameters parameters;
+  parameters.messageId = "TID_yes";
+  parameters.buttons = MessageButton::Large;
+  parameters.largeButton = {"TID_update_button", 25, [&] { ++clicks; }};
+  const auto popup = MessagePopup::Show(parameters);
+  Pass(0.5);
+  EXPECT_EQ(ShownTexts(*popup), (Lines{"Yes", "Update", "25"}));
+  Tap(*popup, "Frame/Buttons/Ok");
+  EXPECT_EQ(clicks, 1);
+  EXPECT_EQ(popup->GetState(), UIState::Open);
+}
+
+TEST_F(CommonPopups, NeitherEscapeNorATapBesideClosesWhatCallersWaitFor) {
+  const std::function<Ref<UIPopup>()> shows[] = {[] { return MessagePopup::Show("TID_yes", {}, {}); },
+                                                 WaitingServerPopup::Show,
+                                                 [this] { return ui->ShowPopup("UpdateGamePopup"); }};
+  for (const auto& show : shows) {
+    const auto popup = show();
+    Pass(0.5);
+    PressEscape();
+    Tap(PixelOf(popup->GetNode()) * 0.1F);
+    EXPECT_EQ(popup->GetState(), UIState::Open);
+    popup->ForceClose();
+  }
+}
+
+TEST_F(CommonPopups, TheStoreButtonOpensThePlatformsPageOrIsHidden) {
+  const auto authored =
+      GetResources().Load<SceneNode>("UI/Popups/UpdateGamePopup")->GetComponent<UpdateGamePopup>();
+  authored->androidStoreURL = "market://game";
+  EXPECT_FALSE(ui->ShowPopup<UpdateGamePopup>("UpdateGamePopup")->openStoreButton->GetNode().ActiveSelf());
+  device.facts.platform = Platform::Android;
+  const auto popup = ui->ShowPopup("UpdateGamePopup");
+  Pass(0.5);
+  Tap(*popup, "Frame/Store");
+  EXPECT_EQ(device.openedWebPages, Lines{"market://game"});
+}
+
+TEST_F(CommonPopups, TheCaptainSaysOneLineATapAndThenLeaves) {
+  UIPopupResult result = UIPopupResult::None;
+  const auto popup = ui->ShowPopup<CharacterDialogPopup>(
+      "CharacterDialogPopup", [&](UIPopup&, UIPopupResult given) { result = given; });
+  popup->SetDialogs({"TID_timer_s", "TID_timer_m"}, {"4"});
+  Step();
+  Tap(*popup, "Panel");  // before the balloon has come
+  Pass(1);
+  for (const char* line : {"4s", "4m"}) {
+    EXPECT_EQ(popup->text->GetText(), line);
+    Tap(*popup, "Panel/Balloon");
+  }
+  EXPECT_EQ(result, UIPopupResult::None);
+  Pass(0.5);
+  EXPECT_EQ(result, UIPopupResult::Cancel);
+}
+
+TEST_F(CommonPopups, AFloatingMessageReplacesTheLastOneThenRisesAndFades) {
+  FloatingMessage::ShowFloatingMessage("BattleFloatingMessage", "TID_yes", {});
+  const auto first = Find<FloatingMessage>();
+  FloatingMessage::ShowFloatingMessage("CoinsFloatingMessage", "TTID_flying_reward_amount",
+                                       {{"amount", "1,200"}}, {}, false);
+  Step();
+  const auto all =
+      first->GetNode().GetComponentInParents<Canvas>()->GetNode().GetComponentsInChildren<FloatingMessage>();
+  ASSERT_EQ(all.size(), 2U);
+  EXPECT_EQ(ShownTexts(*all[1]), Lines{"+1,200"});
+  first->ForceClose();
+
+  FloatingMessageParameters parameters;
+  parameters.messageId = "TID_timer_s";
+  parameters.replaceObj = {{"seconds", 9}};
+  parameters.replaceKeys = {"seconds"};
+  FloatingMessage::ShowFloatingMessage("FloatingMessage", parameters, {}, true);
+  Step();
+  EXPECT_FALSE(all[1]);
+  const auto last = Find<FloatingMessage>();
+  EXPECT_EQ(ShownTexts(*last), Lines{"9s"});
+  const float start = last->GetRectTransform().GetAnchoredPosition().y;
+  Pass(last->introDuration + last->openedDuration + last->outroDuration * 0.8);
+  EXPECT_GT(last->GetRectTransform().GetAnchoredPosition().y, start + 20);
+  EXPECT_LT(last->GetNode().GetComponent<CanvasGroup>()->alpha, 0.5F);
+  Pass(0.5);
+  EXPECT_FALSE(last);
+}
+
+}  // namespace Game
