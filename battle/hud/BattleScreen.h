@@ -97,6 +97,8 @@ private:
   static bool ShowExitButton();
   static bool ShowReactionsSelector();
   static void OnBattleIntroCompleted();
+  /// False before InitFromBattle, and once the facade has dropped the battle.
+  bool IsBattleRunning() const;
   void ShowPlayers();
   void StartIntro();
   void UpdateIntro();

@@ -5,6 +5,7 @@
 
 #include <functional>
 
+#include "engine/sound/AudioClip.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/widgets/Button.h"
 #include "model/battle/BattleMessageType.h"
@@ -90,6 +91,7 @@ private:
 
   Ref<SceneNode> container;
   Ref<ReactionFace> face;
+  Ref<AudioClip> sound;
 };
 
 }  // namespace Game

@@ -1,7 +1,7 @@
 #pragma once
 
 // The messages that announce the phases of the battle clock; BattleScreen::ShowMessage opens them. Those that
-// always read the same need no class: their templates carry a plain UIMessage.
+// always read the same need no class of their own: their templates carry a plain BattleMessage.
 
 #include "engine/registry/Value.h"
 #include "engine/ui/text/Text.h"

@@ -25,7 +25,6 @@ private:
 
   void StartDrag();
   Routine ShowAndDrag(Vector3 destination);
-  Routine HideAndRepeat();
 
   Ref<SceneNode> container;
   Ref<Animable> animable;
