@@ -17,7 +17,9 @@ const P& RequireMessageParameters(const UIMessageParameters* parameters) {
 
 }  // namespace
 
-void BattleMessage::Describe(Class<BattleMessage>& c) { c.Name("Game.UI.BattleMessage").Extends<UIMessage>(); }
+void BattleMessage::Describe(Class<BattleMessage>& c) {
+  c.Name("Game.UI.BattleMessage").Extends<UIMessage>();
+}
 
 void CountdownMessage::Describe(Class<CountdownMessage>& c) {
   c.Name("Game.UI.CountdownMessage").Extends<BattleMessage>();
@@ -32,7 +34,9 @@ void CountdownMessage::OnMessageInit(const UIMessageParameters* parameters) {
   if (count >= 0 && count < std::ssize(colors)) countText->SetColor(colors[count]);
 }
 
-void SplitMessage::Describe(Class<SplitMessage>& c) { c.Name("Game.UI.SplitMessage").Extends<BattleMessage>(); }
+void SplitMessage::Describe(Class<SplitMessage>& c) {
+  c.Name("Game.UI.SplitMessage").Extends<BattleMessage>();
+}
 
 void SplitMessage::OnMessageInit(const UIMessageParameters* parameters) {
   const auto& own = RequireMessageParameters<SplitMessageParameters>(parameters);

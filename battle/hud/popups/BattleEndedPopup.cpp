@@ -37,7 +37,9 @@ void BattleEndedPopup::Describe(Class<BattleEndedPopup>& c) {
   c.Field<&P::victoryContainer>("victoryContainer").Field<&P::rewardsContainer>("rewardsContainer");
   c.Field<&P::victoryTrophiesContainer>("victoryTrophiesContainer").Field<&P::trophiesWon>("trophiesWon");
   c.Field<&P::defeatContainer>("defeatContainer").Field<&P::trophiesLost>("trophiesLost");
-  c.Field<&P::victoryMusic>("victoryMusic").Field<&P::defeatMusic>("defeatMusic").Field<&P::tieMusic>("tieMusic");
+  c.Field<&P::victoryMusic>("victoryMusic")
+      .Field<&P::defeatMusic>("defeatMusic")
+      .Field<&P::tieMusic>("tieMusic");
 }
 
 void BattleEndedPopup::OnPopupInit(const BattleEndedPopupParameters& parameters) {
@@ -80,7 +82,8 @@ void BattleEndedPopup::ShowRewards(const GamePlayer::Rewards& rewards) {
 void BattleEndedPopup::OnUpdate() {
   constexpr float AUTOPLAY_SECONDS = 1;
   time += GetTime().GetUnscaledDeltaTime();
-  if (time > AUTOPLAY_SECONDS && GameBattle::BattleLogic::Instance()->AutoPlay()) ClosePopup(UIPopupResult::Ok);
+  if (time > AUTOPLAY_SECONDS && GameBattle::BattleLogic::Instance()->AutoPlay())
+    ClosePopup(UIPopupResult::Ok);
 }
 
 void BattleEndedPopup::OnClosing() {

@@ -15,7 +15,8 @@ void BattleEndedPopupRewardItem::Describe(Class<BattleEndedPopupRewardItem>& c) 
   c.Field<&I::imageContainer>("imageContainer");
   c.Field<&I::chestImageContainer>("chestImageContainer").Field<&I::chestIconContainer>("chestIconContainer");
   c.Field<&I::rewardNameContainer>("rewardNameContainer").Field<&I::rewardName>("rewardName");
-  c.Field<&I::currencyImageContainer>("currencyImageContainer").Field<&I::currencyCardImage>("currencyCardImage");
+  c.Field<&I::currencyImageContainer>("currencyImageContainer")
+      .Field<&I::currencyCardImage>("currencyCardImage");
   c.Field<&I::currencyContainer>("currencyContainer").Field<&I::rewardAmount>("rewardAmount");
   c.Field<&I::chestSlotsFullIconContainer>("chestSlotsFullIconContainer");
   c.Field<&I::chestSlotsFullTextContainer>("chestSlotsFullTextContainer");
@@ -39,7 +40,8 @@ void BattleEndedPopupRewardItem::OnInit() {
   if (!reward) {
     rewardName->SetText("");
   } else if (currency) {
-    currencyCardImage->SetTexture(CardPortraitUtils::GetTextureImage(type == RewardType::Gold ? "Gold" : "Gems"));
+    currencyCardImage->SetTexture(
+        CardPortraitUtils::GetTextureImage(type == RewardType::Gold ? "Gold" : "Gems"));
     rewardAmount->SetText(std::to_string(reward->GetAmount()));
   } else if (type == RewardType::Chest && reward->GetChest()) {
     ShowChest(*reward->GetChest());

@@ -13,7 +13,8 @@ namespace Game {
 
 void BattleIntroPlayerInfo::Describe(Class<BattleIntroPlayerInfo>& c) {
   c.Name("Game.UI.BattleIntroPlayerInfo").Extends<Component>();
-  c.Field<&BattleIntroPlayerInfo::nameText>("nameText").Field<&BattleIntroPlayerInfo::rankingText>("rankingText");
+  c.Field<&BattleIntroPlayerInfo::nameText>("nameText")
+      .Field<&BattleIntroPlayerInfo::rankingText>("rankingText");
 }
 
 void BattleIntroPlayerInfo::Show(const GameBattle::BattlePlayerData* player, std::string playerName) {
@@ -24,13 +25,16 @@ void BattleIntroPlayerInfo::Show(const GameBattle::BattlePlayerData* player, std
 void BattleIntroPopup::Describe(Class<BattleIntroPopup>& c) {
   using P = BattleIntroPopup;
   c.Name("Game.UI.BattleIntroPopup").Extends<UIPopup>();
-  c.Field<&P::playerInfo>("playerInfo").Field<&P::opponentInfo>("opponentInfo").Field<&P::animator>("animator");
+  c.Field<&P::playerInfo>("playerInfo")
+      .Field<&P::opponentInfo>("opponentInfo")
+      .Field<&P::animator>("animator");
   c.Field<&P::showDuration>("showDuration").Field<&P::hideDuration>("hideDuration");
   c.Field<&P::introSFX>("introSFX").Field<&P::outroSFX>("outroSFX");
 }
 
 Ref<BattleIntroPopup> BattleIntroPopup::Show(std::shared_ptr<const GameBattle::BattleInfoData> battleInfo) {
-  return UIManager::Instance()->ShowPopup<BattleIntroPopup>(POPUP_NAME, BattleIntroPopupParameters(std::move(battleInfo)));
+  return UIManager::Instance()->ShowPopup<BattleIntroPopup>(
+      POPUP_NAME, BattleIntroPopupParameters(std::move(battleInfo)));
 }
 
 void BattleIntroPopup::OnPopupInit(const BattleIntroPopupParameters& parameters) {

@@ -13,7 +13,8 @@ Ref<BattleFindingPopup> ScreensFlowManager::ShowBattleFindingPopup(
     std::string mapId, UIPopup::OnPopupClosedDelegate popupClosedCallback) {
   if (!GetBattleFindingPopup()) {
     battleFindingPopup = UIManager::Instance()->ShowPopup<BattleFindingPopup>(
-        BattleFindingPopup::POPUP_NAME, BattleFindingPopupParameters(std::move(mapId)), std::move(popupClosedCallback));
+        BattleFindingPopup::POPUP_NAME, BattleFindingPopupParameters(std::move(mapId)),
+        std::move(popupClosedCallback));
   }
   return battleFindingPopup;
 }

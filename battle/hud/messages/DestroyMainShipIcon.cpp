@@ -1,0 +1,55 @@
+#include "battle/hud/messages/DestroyMainShipIcon.h"
+
+#include "battle/hud/BattleScreen.h"
+#include "battle/rules/units/Unit.h"
+#include "battle/session/BattleLogic.h"
+#include "battle/view/units/UnitView.h"
+#include "engine/math/Math.h"
+#include "engine/resources/Instantiate.h"
+#include "engine/resources/Resources.h"
+
+namespace Game {
+
+void DestroyMainShipIcon::Describe(Class<DestroyMainShipIcon>& c) {
+  using I = DestroyMainShipIcon;
+  c.Name("Game.UI.DestroyMainShipIcon").Extends<Component>();
+  c.Field<&I::shipIcon>("shipIcon").Field<&I::flyingTime>("flyingTime");
+  c.Field<&I::blueTeamTexture>("blueTeamTexture").Field<&I::redTeamTexture>("redTeamTexture");
+  c.Field<&I::movementCurve>("movementCurve").Field<&I::scaleCurve>("scaleCurve");
+}
+
+Ref<DestroyMainShipIcon> DestroyMainShipIcon::Create(BattleScreen& battleScreen, const UnitView& victim) {
+  const auto node = Instantiate(GetResources().Load<SceneNode>("UI/Battle/DestroyMainShipIcon"));
+  node->GetTransform().SetParent(&*battleScreen.topUIContainer, false);
+  const auto icon = node->GetComponent<DestroyMainShipIcon>();
+  icon->Launch(battleScreen, victim);
+  return icon;
+}
+
+void DestroyMainShipIcon::Launch(BattleScreen& screen, const UnitView& victim) {
+  battleScreen = &screen;
+  const bool opponentScores =
+      victim.GetUnit()->GetPlayerTeam() == GameBattle::BattleLogic::Instance()->GetPlayerTeam();
+  shipIcon->SetSprite(opponentScores ? redTeamTexture : blueTeamTexture);
+  initialPosition = screen.GetUIPositionFromWorldPosition(victim.model->GetTransform().GetPosition());
+  targetPosition =
+      (opponentScores ? screen.opponentScoreText : screen.playerScoreText)->GetTransform().GetPosition();
+  GetTransform().SetPosition(initialPosition);
+}
+
+void DestroyMainShipIcon::OnUpdate() {
+  if (!battleScreen) return;
+  elapsedTime += GetTime().GetDeltaTime();
+  if (elapsedTime >= flyingTime) {
+    GetTransform().SetPosition(targetPosition);
+    battleScreen->UpdateScores();
+    return Destroy(&GetNode());
+  }
+  constexpr float SMALLEST_SCALE = 0.6F;
+  const float progress = elapsedTime / flyingTime;
+  GetTransform().SetPosition(Math::Slerp(initialPosition, targetPosition, movementCurve.Evaluate(progress)));
+  GetTransform().SetLocalScale(Vector3::one *
+                               Math::Lerp(SMALLEST_SCALE, 1.0F, scaleCurve.Evaluate(progress)));
+}
+
+}  // namespace Game
