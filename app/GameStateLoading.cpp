@@ -31,7 +31,7 @@ namespace {
 constexpr float MIN_LOADING_SECONDS = 0.5F;
 constexpr int MIN_LOADING_FRAMES = 2;
 
-/// The tutorial's last trigger waits for nothing on the server, so it would run without the tutorial.
+/// When the server has the tutorial switched off, the trigger that follows its battles must not run either.
 void SkipRemainingClientTutorialStepsIfItWasSkippedOnServer() {
   constexpr const char* LAST_STEP = "Post3rdBattle";
   TaskTriggersService& triggers = TaskTriggersService::Instance();

@@ -15,11 +15,17 @@ void TasksLoader::LoadTaskManager(std::function<void()> onComplete, OnError onEr
   } else if (running) {
     running->callers.push_back({std::move(onComplete), std::move(onError)});
   } else {
-    ResetWhenHostEnds([] { tasksLoaded = false; });
-    running = SceneNode::Create("TasksLoader")->AddComponent<TasksLoader>();
-    running->callers.push_back({std::move(onComplete), std::move(onError)});
-    running->StartRoutine(running->LoadingTasks());
+    SceneNode::Create("TasksLoader")
+        ->AddComponent<TasksLoader>()
+        ->LoadTasks(std::move(onComplete), std::move(onError));
   }
+}
+
+void TasksLoader::LoadTasks(std::function<void()> onComplete, OnError onError) {
+  ResetWhenHostEnds([] { tasksLoaded = false; });
+  running = this;
+  callers.push_back({std::move(onComplete), std::move(onError)});
+  StartRoutine(LoadingTasks());
 }
 
 Routine TasksLoader::ParseSettings() {

@@ -16,6 +16,8 @@ public:
   /// Calls `onComplete` when everything is installed, at once if it is already. A failed load is logged and
   /// calls `onError` instead, and the next call tries again. Either callback may be null.
   static void LoadTaskManager(std::function<void()> onComplete, OnError onError = nullptr);
+  /// Starts loading on this component, whose node is destroyed at the end. The callbacks are as above.
+  void LoadTasks(std::function<void()> onComplete, OnError onError = nullptr);
 
 private:
   struct Caller {

@@ -13,6 +13,17 @@
 
 namespace Solvane {
 
+/// A base for the arguments of game events that have a name, and perhaps a target.
+class BasicEventArgs {
+public:
+  static constexpr const char* DefaultKey = "default";
+
+  virtual ~BasicEventArgs() = default;
+  virtual std::string GetName() const = 0;
+  /// What the event is about; none by default.
+  virtual Value GetTargetId() const { return {}; }
+};
+
 struct TaskTiggersServiceEventArgs {
   Value originalArgs;                      // of the event that caused the check
   TaskTriggerDefinitions instantMessages;  // empty for taskTriggerAvailable

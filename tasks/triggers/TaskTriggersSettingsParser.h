@@ -7,7 +7,7 @@
 
 #include "foundation/xml/XmlSerializer.h"
 #include "tasks/locks/UnlockConditions.h"
-#include "tasks/triggers/BaseXmlParser.h"
+#include "tasks/triggers/BaseSettingsParser.h"
 #include "tasks/triggers/TaskTriggersSettings.h"
 
 namespace Solvane {
@@ -54,37 +54,26 @@ private:
   std::set<int> locksIds;  // defined so far
 };
 
+/// Maps one trigger a frame, and installs them all at the end.
 template <std::derived_from<MultipleUnlockDto> T>
-class TaskTriggersSettingsParser : public BaseXmlParser {
+class TaskTriggersSettingsParser final : public BaseSettingsParser<TaskTriggersConfigDto<T>> {
 public:
   /// The resource without its extension: "Data/task-triggers-config".
   explicit TaskTriggersSettingsParser(std::string resource)
-      : BaseXmlParser("TaskTriggersSettingsParser"), path(std::move(resource)) {}
+      : BaseSettingsParser<TaskTriggersConfigDto<T>>("TaskTriggersSettingsParser", std::move(resource)) {}
 
-  /// Reads the file, one trigger a frame, and installs all triggers at the end. Every fault throws.
-  Routine Parse() {
-    LoadFromResources(path, ".xml");
+private:
+  Routine Map(std::shared_ptr<TaskTriggersConfigDto<T>> config) override {
+    this->totalObjects = int(config->taskTriggers.size());
     co_yield Frame{};
-    const auto config = Deserialize<TaskTriggersConfigDto<T>>();
-    co_yield Frame{};
-    totalObjects = int(config->taskTriggers.size());
-    co_yield Frame{};
+    TaskTriggersMapper mapper;
     for (const auto& record : config->taskTriggers) {
       mapper.Add(record, record.lockRecord.get());
+      ++this->numObjects;
       co_yield Frame{};
     }
     TaskTriggersSettings::Instance().Merge(mapper.GetTriggers());
   }
-
-  /// How many triggers have been read.
-  int GetNumObjects() const { return int(mapper.GetTriggers().size()); }
-  /// How many triggers the file has; 0 until that is known.
-  int GetTotalObjects() const { return totalObjects; }
-
-private:
-  std::string path;
-  TaskTriggersMapper mapper;
-  int totalObjects = 0;
 };
 
 }  // namespace Solvane

@@ -1,5 +1,6 @@
 // Triggers and locks, from their settings file to the tasks that they start.
 
+#include "tasks/triggers/ParserContext.h"
 #include "tasks/triggers/TaskTriggersManager.h"
 #include "tasks/triggers/TaskTriggersSettingsParser.h"
 #include "tests/tasks/TaskTest.h"
@@ -83,6 +84,15 @@ TEST_F(Triggers, AFaultyFileInstallsNothing) {
     }
     EXPECT_TRUE(TaskTriggersSettings::Instance().GetDefinitions().empty());
   }
+}
+
+TEST_F(Triggers, AParserContextTakesEachKeyOnce) {
+  ParserContext context(nullptr);
+  EXPECT_EQ(context.GetSettingsModel(), nullptr);
+  EXPECT_FALSE(context.Get("depth").HasValue());
+  context.Set("depth", 2);
+  EXPECT_THROW(context.Set("depth", 3), DuplicateKeyException);
+  EXPECT_EQ(context.Get("depth").Get<int>(), 2);
 }
 
 TEST_F(Triggers, ALockIsOpenWhenAllItsConditionsHold) {
@@ -180,6 +190,7 @@ TEST_F(Triggers, OnlyACancellationByOthersCountsAsARun) {
   RunFrames(10);
   EXPECT_EQ(Runs("A"), 0);
   service.CheckTriggers();
+  RunFrames(1);
   triggers->CancelCurrentTask(true);
   EXPECT_EQ(notes.size(), 3);
   manager->ClearAllTasks();
