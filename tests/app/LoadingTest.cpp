@@ -142,6 +142,18 @@ TEST_F(OnlineStart, MakesAnAccountAndLaterUsesItAndTheCachedCatalog) {
   EXPECT_EQ(CountRequests(CATALOG_PATH), 1);
 }
 
+TEST_F(OnlineStart, ATutorialThatTheServerHasSwitchedOffLeavesNoLastStep) {
+  const std::string constant = R"("TutorialAvailable","Value":)";
+  std::string changed = catalog;
+  changed.replace(changed.find(constant + R"("true")") + constant.size(), 6, R"("false")");
+  http.On(CATALOG_PATH, {.body = changed});
+  for (int loading = 0; loading < 2; ++loading) {
+    WaitForState(robot, GameState::Main);
+    EXPECT_EQ(TaskTriggersService::Instance().GetTaskTriggersTimesCompleted("Post3rdBattle"), 1);
+    GameLogic::Instance()->Reload();
+  }
+}
+
 TEST_F(OnlineStart, EveryFailedLoginIsToldAndTriedAgain) {
   using enum TestHttpServer::Fault;
   const std::string notice = R"({"serverStatus": {"status": "Down", "statusDescription": "TID_loading"}})";
