@@ -25,6 +25,8 @@ void BattleSimulation::Init(const BattleSimulationConfiguration& configuration) 
   delayBetweenTimeDispatchInSteps = configuration.battleInfo.GetDelayBetweenTimeCommandsInSteps();
   simulation = std::make_shared<Simulation>(configuration.log, configuration.profiler,
                                             configuration.debugConfiguration);
+  initializing = true;
+  endRequested = false;
   try {
     simulation->Init(simulationTemplate);
     playerEventsHandler = simulation->GetManager<BattlePlayerEventsHandler>();
@@ -39,9 +41,12 @@ void BattleSimulation::Init(const BattleSimulationConfiguration& configuration) 
                                                    configuration.mainPlayerTeam));
     InitBattleStats(configuration);
   } catch (...) {
+    initializing = false;
     End();  // half a battle must not run
     throw;
   }
+  initializing = false;
+  if (endRequested) End();
 }
 
 void BattleSimulation::AddWorldMapEntities(const BattleSimulationConfiguration& configuration) {
@@ -64,7 +69,20 @@ void BattleSimulation::InitBattleStats(const BattleSimulationConfiguration& conf
 }
 
 void BattleSimulation::End() {
-  if (simulation != nullptr) simulation->Destroy();
+  if (initializing)
+    endRequested = true;
+  else if (simulation != nullptr)
+    simulation->Destroy();
+}
+
+const BattleStats& BattleSimulation::GetBattleStats() const {
+  static const BattleStats none;
+  return battleManager == nullptr ? none : battleManager->GetBattleStats();
+}
+
+const BattleResult& BattleSimulation::GetBattleResult() const {
+  static const BattleResult none;
+  return battleManager == nullptr ? none : battleManager->GetBattleResult();
 }
 
 fint BattleSimulation::GetReceivedTime() const {
@@ -117,6 +135,7 @@ void BattleSimulation::ForceWin(PlayerTeam team) {
 
 FVector2 BattleSimulation::ConvertWorldPositionToDeployUnitsPosition(FVector2 position,
                                                                      const IUnitDefinition* unit) const {
+  if (!Running()) return position;
   return battleManager->ConvertWorldPositionToDeployUnitsPosition(position, unit);
 }
 
@@ -185,6 +204,8 @@ SimulationTemplate BattleSimulationTemplateBuilder::Build(
   auto computerPlayers = std::make_shared<PlayerAIManagerParameters>();
   for (const IBattlePlayerInfo* player : battleInfo.GetPlayers()) {
     const PlayerTeam team = player->GetPlayerTeam();
+    if (team < PlayerTeam::None || team > PlayerTeam::Team2)
+      throw BattleSimulationException("Invalid team of a player: " + std::to_string(static_cast<int>(team)));
     players->players.push_back(
         std::make_shared<Player>(team, player->GetLevel(), configuration.playerListener));
     if (player->GetPlayerType() == PlayerType::AI) {

@@ -44,6 +44,8 @@ public:
   /// Builds and starts the battle. What no battle can be made from raises a BattleSimulationException before
   /// anything is built; every other operation does nothing then.
   void Init(const BattleSimulationConfiguration& configuration);
+  /// Destroys the simulation. From a listener it is deferred: until Init is over, and for the announcement of
+  /// something new until the current manager's update ends.
   void End();
 
   /// Advances by the frame time, as far as time is granted.
@@ -74,21 +76,27 @@ public:
   TrackManager* GetTrackManager() const { return trackManager; }
   World* GetWorld() const { return world; }
 
-  // The battle manager's answers; see there.
-  const BattleStats& GetBattleStats() const { return battleManager->GetBattleStats(); }
-  const BattleResult& GetBattleResult() const { return battleManager->GetBattleResult(); }
-  fint GetBattleTime() const { return battleManager->GetBattleTime(); }
-  fint GetRemainingBattleTime() const { return battleManager->GetRemainingBattleTime(); }
-  fint GetRemainingSuddenDeathBattleTime() const { return battleManager->GetRemainingSuddenDeathTime(); }
-  bool PlayingLastMinute() const { return battleManager->PlayingLastMinute(); }
-  bool PlayingSuddenDeath() const { return battleManager->PlayingSuddenDeath(); }
-  fint GetBattleStartTime() const { return battleManager->GetBattleStartTime(); }
-  bool BattleStarted() const { return battleManager->BattleStarted(); }
-  bool BattleFinished() const { return battleManager->Finished(); }
-  /// An end time has been forced.
-  bool BattleFinishing() const { return battleManager->GetForceEndTime() != fint::MaxValue; }
+  // The battle manager's answers; see there. After a refused Init they are false, zero or empty.
+  const BattleStats& GetBattleStats() const;
+  const BattleResult& GetBattleResult() const;
+  fint GetBattleTime() const { return Ask(&BattleManager::GetBattleTime); }
+  fint GetRemainingBattleTime() const { return Ask(&BattleManager::GetRemainingBattleTime); }
+  fint GetRemainingSuddenDeathBattleTime() const { return Ask(&BattleManager::GetRemainingSuddenDeathTime); }
+  bool PlayingLastMinute() const { return Ask(&BattleManager::PlayingLastMinute); }
+  bool PlayingSuddenDeath() const { return Ask(&BattleManager::PlayingSuddenDeath); }
+  fint GetBattleStartTime() const { return Ask(&BattleManager::GetBattleStartTime); }
+  bool BattleStarted() const { return Ask(&BattleManager::BattleStarted); }
+  bool BattleFinished() const { return Ask(&BattleManager::Finished); }
+  /// Whether an end time has been forced.
+  bool BattleFinishing() const {
+    return battleManager != nullptr && battleManager->GetForceEndTime() != fint::MaxValue;
+  }
 
 private:
+  template <class T>
+  T Ask(T (BattleManager::*getter)() const) const {
+    return battleManager == nullptr ? T() : (battleManager->*getter)();
+  }
   bool Running() const { return simulation != nullptr && simulation->Initialized(); }
   void AddWorldMapEntities(const BattleSimulationConfiguration& configuration);
   void InitBattleStats(const BattleSimulationConfiguration& configuration);
@@ -98,6 +106,8 @@ private:
   static constexpr fint MaxLagSpikeTolerance = fint::CreateFromFraction(100, 1000);  // seconds
 
   std::shared_ptr<Simulation> simulation;
+  bool initializing = false;
+  bool endRequested = false;  // by a listener during Init
   int delayBetweenTimeDispatchInSteps = 0;
   fint maxBattleTime;  // the granted time
   BattlePlayerEventsHandler* playerEventsHandler = nullptr;

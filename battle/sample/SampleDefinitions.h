@@ -12,6 +12,7 @@ namespace GameBattle::Sample {
 
 template <class Level>
 const Level* LevelAt(const std::vector<Level>& levels, int level) {
+  if (levels.empty()) return nullptr;
   return &levels[static_cast<std::size_t>(std::clamp(level, 0, static_cast<int>(levels.size()) - 1))];
 }
 

@@ -71,4 +71,14 @@ CardsCatalog::EntryList CardsCatalog::FindByIds(const std::vector<std::string>& 
   return cards;
 }
 
+const CardDefinition* CardsCatalog::FindCardById(const std::string& id) const {
+  const auto card = FindById(id);
+  const auto lacksLevels = [](const auto* definition) {
+    return definition != nullptr && !definition->HasLevels();
+  };
+  if (card == nullptr || !card->HasLevels()) return nullptr;
+  return lacksLevels(card->GetUnitDefinition()) || lacksLevels(card->GetPowerUpDefinition()) ? nullptr
+                                                                                             : card.get();
+}
+
 }  // namespace GameCatalog

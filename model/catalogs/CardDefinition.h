@@ -34,6 +34,8 @@ public:
   const CardLevelDefinition* GetLevelDefinition(int level) const override {
     return PickLevel(levelDefinitions, level, "card");
   }
+  /// Whether there is any level; without one GetLevelDefinition throws.
+  bool HasLevels() const { return !levelDefinitions.empty(); }
   /// The card's view; when it has none, with a warning, an empty one.
   std::shared_ptr<CardViewDefinition> GetView() const;
 
@@ -64,7 +66,9 @@ class CardsCatalog final : public BaseCatalog<CardDefinition>, public ICardsCata
 public:
   CardsCatalog() : BaseCatalog("CardsCatalog") {}
 
-  const CardDefinition* FindCardById(const std::string& id) const override { return FindById(id).get(); }
+  /// The card for the rules; null unless it and its unit or power-up have levels, since the other player may
+  /// name any.
+  const CardDefinition* FindCardById(const std::string& id) const override;
   /// One card for each id, in the same order; null for an unknown id.
   EntryList FindByIds(const std::vector<std::string>& ids) const;
 };

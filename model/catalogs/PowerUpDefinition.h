@@ -30,6 +30,8 @@ public:
   const PowerUpLevelDefinition* GetLevelDefinition(int level) const override {
     return PickLevel(levelDefinitions, level, "power up");
   }
+  /// Whether there is any level; without one GetLevelDefinition throws.
+  bool HasLevels() const { return !levelDefinitions.empty(); }
   /// The power-up's view; an empty one when it has none.
   std::shared_ptr<PowerUpViewDefinition> GetView() const;
 

@@ -42,6 +42,8 @@ public:
   const UnitLevelDefinition* GetLevelDefinition(int level) const override {
     return PickLevel(levelDefinitions, level, "unit");
   }
+  /// Whether there is any level; without one GetLevelDefinition throws.
+  bool HasLevels() const { return !levelDefinitions.empty(); }
   /// The unit's view, or null.
   std::shared_ptr<UnitViewDefinition> GetView() const;
 

@@ -33,8 +33,8 @@ void Simulation::Init(const SimulationTemplate& simulationTemplate) {
     manager->simulation = this;
     manager->name = managerTemplate.name;
     managers.push_back(manager);
-    if (auto* hearing = dynamic_cast<SimulationComponentManager*>(manager))
-      componentManagers.push_back(hearing);
+    if (auto* componentManager = dynamic_cast<SimulationComponentManager*>(manager))
+      componentManagers.push_back(componentManager);
   }
   for (SimulationManager* manager : managers) manager->OnInitDependencies();
   for (std::size_t i = 0; i < managers.size(); i++)
@@ -85,11 +85,10 @@ void Simulation::Destroy() {
     std::erase(entities, last);  // still there when this was called while it is being destroyed
   }
   nextEntityId = 0;
-  while (!managers.empty()) {
-    SimulationManager* last = managers.back();
-    managers.pop_back();  // first, since its end may lead here again
-    last->OnDestroy();
-  }
+  // A manager is counted before its hook runs, since that may lead here again.
+  while (endedManagers < managers.size()) managers[managers.size() - ++endedManagers]->OnDestroy();
+  endedManagers = 0;
+  managers.clear();
   componentManagers.clear();
   substepDeltaTime = fint::zero;
   initialized = false;

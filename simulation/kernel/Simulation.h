@@ -90,7 +90,7 @@ public:
   const SimulationDebugConfiguration& GetDebugConfiguration() const { return debugConfiguration; }
 
   /// Calls a listener, if there is one. What it throws is logged and goes no further: an error in a view must
-  /// not cut a step short, or the phones part.
+  /// not cut a step short, or the two phones desynchronise.
   template <class Listener, class Call>
   void Notify(Listener* listener, Call&& call) const {
     if (listener == nullptr) return;
@@ -101,8 +101,8 @@ public:
     }
   }
 
-  /// The same for a listener that hears of something new. Who made it goes on to use it, so a listener that
-  /// destroys the simulation in the middle of a step has its way once the manager at work has finished.
+  /// Like Notify, for a new object that its maker goes on to use: a Destroy from the listener is deferred
+  /// until the current manager's update ends.
   template <class Listener, class Call>
   void Announce(Listener* listener, Call&& call) {
     const bool outer = std::exchange(announcing, true);
@@ -118,9 +118,10 @@ private:
 
   bool initialized = false;
   bool updating = false;          // a manager is at work
-  bool announcing = false;        // something new
-  bool destroyRequested = false;  // by a listener that was told of it
+  bool announcing = false;        // Announce is calling a listener
+  bool destroyRequested = false;  // by that listener
   int timesDestroyed = 0;
+  std::size_t endedManagers = 0;  // during Destroy, counted from the last
   int nextEntityId = 0;
   int stepsPerSecond = 0;
   int stepsBetweenHashes = 0;
@@ -164,6 +165,14 @@ template <class T>
 std::shared_ptr<T> Share(T* object) {
   if (object == nullptr) return nullptr;
   return std::shared_ptr<T>(object->GetSimulation()->shared_from_this(), object);
+}
+
+/// The same for what the simulation keeps or owns without being a component: a power-up, an effect, a card, a
+/// player, a deck.
+template <class T>
+std::shared_ptr<T> Share(Simulation& simulation, T* object) {
+  if (object == nullptr) return nullptr;
+  return std::shared_ptr<T>(simulation.shared_from_this(), object);
 }
 
 /// A profiler sample from here to the end of the block, when profiling is on.

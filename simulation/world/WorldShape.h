@@ -3,11 +3,16 @@
 // The two shapes of bodies: circles and rectangles that never turn. A shape does not know where it is; every
 // test is given the centres.
 
+#include "base/Enumeration.h"
 #include "simulation/math/IntVectors.h"
 
 namespace DeterministicSimulation {
 
 enum class WorldShapeType { Rectangle = 0, Circle = 1 };
+constexpr auto EnumTable(WorldShapeType) {
+  return Solvane::EnumMembers<WorldShapeType>(
+      {{"Rectangle", WorldShapeType::Rectangle}, {"Circle", WorldShapeType::Circle}});
+}
 
 class WorldShape {
 public:

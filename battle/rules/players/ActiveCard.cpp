@@ -34,7 +34,8 @@ ActiveCardUpdateResult ActiveCard::Update(fint deltaTime) {
 fint ActiveCard::GetDuration() const {
   const IPowerUpDefinition* powerUp = GetDefinition().GetPowerUpDefinition();
   if (powerUp == nullptr) return fint::zero;
-  return powerUp->GetLevelDefinition(GetLevelDefinition().GetLevel())->GetDuration();
+  const IPowerUpLevelDefinition* level = powerUp->GetLevelDefinition(GetLevelDefinition().GetLevel());
+  return level == nullptr ? fint::zero : level->GetDuration();
 }
 
 FVector2 ActiveCard::GetTargetPosition() const {

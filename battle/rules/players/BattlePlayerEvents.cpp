@@ -24,7 +24,7 @@ void BattlePlayerEventsHandler::AddEvent(const BattlePlayerEventData& playerEven
     return;
   }
   playerEvents.push_back(playerEvent);
-  GetSimulation()->Notify(listener, [&](auto& hearing) { hearing.OnEventAdded(playerEvent); });
+  GetSimulation()->Notify(listener, [&](auto& target) { target.OnEventAdded(playerEvent); });
 }
 
 void BattlePlayerEventsHandler::OnUpdate() {
@@ -44,7 +44,7 @@ void BattlePlayerEventsHandler::OnUpdate() {
 
 void BattlePlayerEventsHandler::HandleEvent(const BattlePlayerEventData& playerEvent) {
   if (playerEvent.type == BattlePlayerEventDataType::UseCard) UseCard(playerEvent);
-  GetSimulation()->Notify(listener, [&](auto& hearing) { hearing.OnEventHandled(playerEvent); });
+  GetSimulation()->Notify(listener, [&](auto& target) { target.OnEventHandled(playerEvent); });
 }
 
 // Events come from the other player's phone, so what they say may be anything.

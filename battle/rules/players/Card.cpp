@@ -19,6 +19,10 @@ PlayerTeam CardCastInfo::GetTargetTeam(const ICardDefinition& definition) const 
   return Player::GetTargetTeam(GetCasterTeam(), definition.GetTargetTeam());
 }
 
+bool Card::CanCast(const CardCastInfo& castInfo) {
+  return castInfo.simulation->Initialized() && OnCanCast(castInfo);
+}
+
 namespace {
 
 Optional<MothershipUnit*> GetOpposingMothership(const CardCastInfo& castInfo) {
@@ -123,10 +127,14 @@ std::shared_ptr<Card> CardFactory::GetCardFromDefinition(const ICardDefinition& 
                                                          IPowerUpFactory& powerUpFactory) {
   switch (definition.GetCardAction()) {
     case CardActionType::UsePowerUp:
-      if (definition.GetPowerUpDefinition() == nullptr) return nullptr;
+      if (definition.GetPowerUpDefinition() == nullptr ||
+          definition.GetPowerUpDefinition()->GetLevelDefinition(levelDefinition.GetLevel()) == nullptr)
+        return nullptr;
       return std::make_shared<CardPowerUp>(definition, levelDefinition, powerUpFactory);
     case CardActionType::SpawnUnit:
-      if (definition.GetUnitDefinition() == nullptr) return nullptr;
+      if (definition.GetUnitDefinition() == nullptr ||
+          definition.GetUnitDefinition()->GetLevelDefinition(levelDefinition.GetUnitsLevel()) == nullptr)
+        return nullptr;
       if (definition.GetCardTarget() != CardTargetType::Track &&
           !UnitFactory::CanBuildUnit(*definition.GetUnitDefinition()))
         return nullptr;

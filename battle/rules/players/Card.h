@@ -31,13 +31,14 @@ public:
   const ICardDefinition& GetDefinition() const { return definition; }
   const ICardLevelDefinition& GetLevelDefinition() const { return levelDefinition; }
 
-  bool CanCast(const CardCastInfo& castInfo) { return OnCanCast(castInfo); }
+  /// Whether the card can be cast there; never once the battle has been ended.
+  bool CanCast(const CardCastInfo& castInfo);
   void Casting(const CardCastInfo& castInfo, fint remainingCastTime) {
     OnCasting(castInfo, remainingCastTime);
   }
   /// Does nothing when the card cannot be cast.
   void Cast(const CardCastInfo& castInfo) {
-    if (OnCanCast(castInfo)) OnCast(castInfo);
+    if (CanCast(castInfo)) OnCast(castInfo);
   }
   void Update(const CardCastInfo& castInfo) { OnUpdate(castInfo); }
   void TimedOut(const CardCastInfo& castInfo) { OnTimedOut(castInfo); }

@@ -36,7 +36,7 @@ void Player::AddActiveCard(FVector2 position, int entityId, const std::string& c
   const CardCastInfo castInfo{simulation, this, position, entityId};
   ActiveCard& activeCard = *simulation->Keep(std::make_shared<ActiveCard>(card, castInfo, clientEventId));
   activeCards.push_back(&activeCard);
-  simulation->Notify(listener, [&](auto& hearing) { hearing.OnCardActivated(*this, activeCard); });
+  simulation->Notify(listener, [&](auto& target) { target.OnCardActivated(*this, activeCard); });
   UpdateActiveCard(activeCard);
 }
 
@@ -62,11 +62,11 @@ void Player::UpdateActiveCards() {
 void Player::UpdateActiveCard(ActiveCard& activeCard) {
   if (!simulation->Initialized()) return;  // a listener has ended it
   const ActiveCardUpdateResult result = activeCard.Update(simulation->GetSimulationTime().GetDeltaTime());
-  simulation->Notify(listener, [&](auto& hearing) {
+  simulation->Notify(listener, [&](auto& target) {
     const int clientEventId = activeCard.GetClientEventId();
     if (result == ActiveCardUpdateResult::CastFailed)
-      hearing.OnCardCastFailed(*this, activeCard, clientEventId);
-    if (result == ActiveCardUpdateResult::Casted) hearing.OnCardCasted(*this, activeCard, clientEventId);
+      target.OnCardCastFailed(*this, activeCard, clientEventId);
+    if (result == ActiveCardUpdateResult::Casted) target.OnCardCasted(*this, activeCard, clientEventId);
   });
   const bool ended = activeCard.IsCasted() && !activeCard.IsActive();
   if (ended || result == ActiveCardUpdateResult::CastFailed) RemoveActiveCard(activeCard);
@@ -75,7 +75,7 @@ void Player::UpdateActiveCard(ActiveCard& activeCard) {
 void Player::RemoveActiveCard(ActiveCard& activeCard) {
   if (std::erase(activeCards, &activeCard) == 0) return;  // removed with all others while it was updated
   activeCard.Remove();
-  simulation->Notify(listener, [&](auto& hearing) { hearing.OnCardDeactivated(*this, activeCard); });
+  simulation->Notify(listener, [&](auto& target) { target.OnCardDeactivated(*this, activeCard); });
 }
 
 void Player::RemoveAllActiveCards() {
@@ -90,15 +90,14 @@ void Player::UpdateEffects() {
 
 void Player::AddEffect(Effect& effect) {
   activeEffects.push_back(&effect);
-  simulation->Notify(listener, [&](auto& hearing) {
-    hearing.OnEffectActivated(*this, dynamic_cast<PlayerEffect*>(&effect));
-  });
+  simulation->Notify(
+      listener, [&](auto& target) { target.OnEffectActivated(*this, dynamic_cast<PlayerEffect*>(&effect)); });
 }
 
 void Player::RemoveEffect(Effect& effect) {
   std::erase(activeEffects, &effect);
-  simulation->Notify(listener, [&](auto& hearing) {
-    hearing.OnEffectDeactivated(*this, dynamic_cast<PlayerEffect*>(&effect));
+  simulation->Notify(listener, [&](auto& target) {
+    target.OnEffectDeactivated(*this, dynamic_cast<PlayerEffect*>(&effect));
   });
 }
 

@@ -66,7 +66,7 @@ void PlayerAI::UseDeckCards() {
 
 bool PlayerAI::ForceTryToPlayCard(const std::string& cardId) {
   Card* card = deck.GetCard(cardId);
-  return card != nullptr && TryToPlayCard(*card);
+  return card != nullptr && simulation.Initialized() && TryToPlayCard(*card);
 }
 
 bool PlayerAI::TryToPlayCard(Card& card) {

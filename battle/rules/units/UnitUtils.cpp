@@ -28,10 +28,12 @@ Optional<MothershipUnit*> GetMothership(const WorldEntityManager& worldEntityMan
 }
 
 Optional<MothershipUnit*> GetMothership(const Simulation& simulation, PlayerTeam playerTeam) {
+  if (!simulation.Initialized()) return {};
   return GetMothership(*simulation.GetManager<WorldEntityManager>(), playerTeam);
 }
 
 Optional<MothershipUnit*> GetMothership(const BattleSimulation& battleSimulation, PlayerTeam playerTeam) {
+  if (battleSimulation.GetEntitiesManager() == nullptr) return {};
   return GetMothership(*battleSimulation.GetEntitiesManager(), playerTeam);
 }
 

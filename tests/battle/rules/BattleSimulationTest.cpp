@@ -1,6 +1,10 @@
 // The battle's root: what it refuses to start, how far it runs, and what it does with the server's commands.
 
 #include "battle/rules/BattleSimulationException.h"
+#include "battle/rules/players/Card.h"
+#include "battle/rules/players/Player.h"
+#include "battle/rules/players/PlayerAI.h"
+#include "battle/rules/units/UnitUtils.h"
 #include "battle/sample/SampleBattle.h"
 
 namespace GameBattle {
@@ -87,6 +91,40 @@ TEST(BattleSimulation, AViewMayLetGoOfTheBattleInTheMiddleOfAStep) {
   EXPECT_EQ(battle.battle.GetSimulation(), nullptr);
 }
 
+TEST(BattleSimulation, AnEndDuringInitWaitsUntilInitIsOver) {
+  struct Impatient : SampleBattle {
+    void EntityAdded(SimulationEntity&) override {
+      if (added++ == endAt) battle.End();
+    }
+    int added = 0, endAt = -1;
+  };
+  Impatient counting;
+  counting.Start();
+  for (int entity = 0; entity < counting.added; entity++) {
+    Impatient battle;
+    battle.endAt = entity;
+    battle.Start();
+    EXPECT_EQ(battle.added, counting.added);
+    EXPECT_FALSE(battle.GetSimulation().Initialized());
+  }
+}
+
+TEST(BattleSimulation, NothingIsPlayedAfterItsEnd) {
+  SampleBattle battle;
+  battle.SetComputerPlayers();
+  battle.Start();
+  Simulation& simulation = battle.GetSimulation();
+  PlayerAI* computer = simulation.GetManager<PlayerAIManager>()->GetAI(PlayerTeam::Team2);
+  Player* player = simulation.GetManager<PlayersManager>()->GetPlayer(PlayerTeam::Team1);
+  const std::shared_ptr<Deck> deck = Share(simulation, battle.battle.GetDeck());
+  battle.battle.End();
+  battle.battle = {};
+  for (Card* card : deck->GetVisibleCards()) EXPECT_FALSE(card->CanCast({&simulation, player, {}}));
+  for (const Sample::CardRecord& card : battle.catalog.cards)
+    EXPECT_FALSE(computer->ForceTryToPlayCard(card.id));
+  EXPECT_EQ(battle.log, std::vector<std::string>());
+}
+
 TEST(BattleSimulation, TheSpeedMultiplierChangesTheLengthOfAStep) {
   for (const auto& [hundredths, stepsPerSecond] : {std::pair{100, 20}, {150, 13}, {50, 40}}) {
     SampleBattle battle;
@@ -123,6 +161,9 @@ TEST(BattleSimulation, RefusesWhatNoBattleCanBeMadeFrom) {
          for (Sample::CardRecord& card : battle.catalog.cards)
            if (card.id == "Melee") card.unit = &battle.catalog.GetUnit("Mothership");
        }},
+      {"in the deck: Melee", [](SampleBattle& battle) { battle.catalog.GetUnit("Melee").levels.clear(); }},
+      {"Invalid team of a player: 3",
+       [](SampleBattle& battle) { battle.configuration.players[1].playerTeam = PlayerTeam{3}; }},
       {"Main track unit id not found",
        [](SampleBattle& battle) { battle.configuration.mainTrackUnitId = "Zeppelin"; }},
   };
@@ -138,6 +179,9 @@ TEST(BattleSimulation, RefusesWhatNoBattleCanBeMadeFrom) {
     battle.battle.HandleTimeCommand(10);
     battle.battle.HandlePlayerEventCommand({});
     battle.battle.Update(fint::one);
+    EXPECT_FALSE(battle.battle.BattleFinished() || battle.battle.BattleFinishing());
+    EXPECT_EQ(battle.battle.GetBattleResult().winningPlayerTeam, PlayerTeam::None);
+    EXPECT_FALSE(UnitUtils::GetMothership(battle.battle, PlayerTeam::Team1).IsPresent());
     battle.battle.End();
   }
   SampleBattle singlePlayer;
