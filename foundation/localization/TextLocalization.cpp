@@ -11,7 +11,8 @@ void TextLocalization::Describe(Class<TextLocalization>& c) {
 }
 
 void TextLocalization::OnCreate() {
-  if (refreshOnInit) Show(GetLastSource(), false);
+  // A label that was filled before it woke has missed the changes of language since.
+  if (refreshOnInit || label) Show(GetLastSource(), true);
   if (MissingTID()) {
     const Transform* parent = GetTransform().GetParent();
     GetLog().Warning("Missing TID - SceneNode: " + GetNode().GetName() +

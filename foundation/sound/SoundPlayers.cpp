@@ -60,9 +60,9 @@ void PlaySoundOnClickEvent::Describe(Class<PlaySoundOnClickEvent>& c) {
 
 void PlaySoundOnClickEvent::OnCreate() {
   const auto listen = [this](PointerEventKind kind, const Ref<AudioClip>& clip) {
-    if (clip)
-      EventTriggerHelper::AddEventTriggerListener(
-          *this, kind, [clip](PointerEvent&) { SoundManager::Instance()->PlayUISound(clip); });
+    EventTriggerHelper::AddEventTriggerListener(*this, kind, Bound(this, [&clip](PointerEvent&) {
+      if (clip) SoundManager::Instance()->PlayUISound(clip);
+    }));
   };
   listen(PointerEventKind::PointerClick, pointerClick);
   listen(PointerEventKind::PointerDown, pointerDown);

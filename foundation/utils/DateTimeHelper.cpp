@@ -29,7 +29,7 @@ std::string Number(const std::string& before, long long number) {
 }  // namespace
 
 std::string FormatClock(float seconds, bool verboseMins, bool verboseHs) {
-  const Duration duration(seconds);
+  const Duration duration(std::max(seconds, 0.0F));
   std::string text;
   if (verboseHs || duration.hours > 0) text += Number(text, duration.hours) + ":";
   if (verboseMins || !text.empty() || duration.minutes > 0) text += Number(text, duration.minutes) + ":";

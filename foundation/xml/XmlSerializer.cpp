@@ -139,8 +139,12 @@ void Pass::ReadChild(const Value& object, const std::string& parentName) {
   // What stands inside a wrapper belongs to the owner of the list.
   if (match.IsWrapper()) return ParseElement(object);
   const Type& type = *held.GetType();
-  if (type.kind != Kind::List) return ParseElement(held);
-  ParseElement(GetObject(type.item(), type.list.append(held.GetAddress()), match.annotation->type));
+  ParseElement(type.kind != Kind::List
+                   ? held
+                   : GetObject(type.item(), type.list.append(held.GetAddress()), match.annotation->type));
+  // A getter that returns by value has given a copy, which the setter takes back.
+  if (match.member->isProperty && match.member->Get(object).GetAddress() != held.GetAddress())
+    match.member->Set(object, held);
 }
 
 /// To the end of this element, also when others of the same name stand inside it.

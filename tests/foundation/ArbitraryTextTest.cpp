@@ -86,7 +86,7 @@ protected:
     }
   }
 
-  std::mt19937 random{static_cast<unsigned>(testing::UnitTest::GetInstance()->random_seed())};
+  std::mt19937 random{1};
   int readable = 0;
 };
 

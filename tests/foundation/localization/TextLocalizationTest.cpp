@@ -85,6 +85,20 @@ TEST_F(TextLocalizationTest, GetsTheFontOfTheLanguage) {
   EXPECT_THROW(manager.GetDefaultFontId(&spanish), InvalidOperationException);
 }
 
+TEST_F(TextLocalizationTest, ALabelFilledBeforeItWakesCatchesUp) {
+  auto& manager = Start(true);
+  const auto node = SceneNode::Create("label");
+  node->SetActive(false);
+  const auto label = node->AddComponent<TextLocalization>();
+  label->localizationId = "TID_level";
+  node->AddComponent<Text>()->SetFont(&usual);
+  label->Refresh(std::vector{3, 9});
+  manager.SetCurrentLanguage(Language::es);
+  node->SetActive(true);
+  EXPECT_EQ(Shown(label), "Nivel 3 de 9");
+  EXPECT_EQ(node->GetComponent<Text>()->GetFont().Get(), &spanish);
+}
+
 TEST_F(TextLocalizationTest, TellsWhatIsMissing) {
   Start();
   const auto panel = SceneNode::Create("Panel");

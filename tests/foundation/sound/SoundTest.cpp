@@ -123,13 +123,13 @@ TEST_F(SoundTest, SoundsOnStartVary) {
 
 TEST_F(SoundTest, ThePointerIsHeard) {
   const auto node = SceneNode::Create("button");
-  node->SetActive(false);
   const auto player = node->AddComponent<PlaySoundOnClickEvent>();
-  TypeOf<PlaySoundOnClickEvent>().FindMember("pointerDown")->Set(player, shot);
-  node->SetActive(true);
+  TypeOf<PlaySoundOnClickEvent>().FindMember("pointerDown")->Set(player, shot);  // after it has woken
   const auto trigger = node->GetComponent<EventTrigger>();
-  EXPECT_FALSE(trigger->Handles(PointerEventKind::PointerClick)) << "What has no sound goes past it";
   PointerEvent event;
+  trigger->OnPointerClick(event);
+  trigger->OnPointerDown(event);
+  DestroyImmediate(player);
   trigger->OnPointerDown(event);
   EXPECT_EQ(Play(), 1);
 }

@@ -15,10 +15,10 @@ TEST(DateTimeHelper, WritesDurations) {
     bool minutes, hours;
     const char* text;
   };
-  const Clock clocks[] = {{65, false, false, "1:05"},       {5, false, false, "5"},
-                          {5, true, false, "0:05"},         {5, false, true, "0:00:05"},
-                          {3725, false, false, "1:02:05"},  {3620, false, false, "1:00:20"},
-                          {90000, false, false, "1:00:00"}, {4.2F, false, false, "5"}};
+  const Clock clocks[] = {
+      {65, false, false, "1:05"},       {5, false, false, "5"},          {5, true, false, "0:05"},
+      {5, false, true, "0:00:05"},      {3725, false, false, "1:02:05"}, {3620, false, false, "1:00:20"},
+      {90000, false, false, "1:00:00"}, {4.2F, false, false, "5"},       {-1, true, false, "0:00"}};
   for (const Clock& c : clocks) EXPECT_EQ(DateTimeHelper::FormatClock(c.seconds, c.minutes, c.hours), c.text);
 
   struct Duration {

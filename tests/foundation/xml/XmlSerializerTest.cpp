@@ -132,6 +132,23 @@ TEST(XmlSerializer, FillsRecordsAsTheirNotesSay) {
   EXPECT_TRUE(Load("<config><steps/></config>")->steps.IsPresent()) << "An empty list is not a missing one";
 }
 
+TEST(XmlSerializer, FillsALongListBehindAGetterThatCopies) {
+  struct Copying {
+    static void Describe(Class<Copying>& c) {
+      c.Property<&Copying::GetStates, &Copying::SetStates>("States").With(XmlElementAttribute("gameState"));
+    }
+    std::vector<State> GetStates() const { return states; }
+    void SetStates(std::vector<State> value) { states = std::move(value); }
+    std::vector<State> states;
+  };
+  std::string text = "<lock>";
+  for (int i = 0; i < 100; ++i) text += "<gameState state=\"" + std::to_string(i) + "\"/>";
+  XmlReader reader(text + "</lock>");
+  const auto states = XmlSerializer(TypeOf<Copying>()).Deserialize(reader).Get<Copying>().states;
+  ASSERT_EQ(states.size(), 100);
+  EXPECT_EQ(states.back().name, "99");
+}
+
 TEST(XmlSerializer, SaysWhatIsWrong) {
   std::string deep = "<config><taskTriggers><taskTrigger><lock>";
   for (int i = 0; i < 200'000; ++i) deep += "<nested>";
