@@ -81,7 +81,9 @@ void AbstractTask::Fail(const std::string& message) {
 }
 
 void AbstractTask::End(TaskState state) {
-  const auto run = status;  // a callback may begin the next one, and the task may be gone when they have run
+  const auto held =
+      weak_from_this().lock();  // so that no hook or callback frees the task, or has it used again
+  const auto run = status;
   if (run->ending) return;  // something that runs because of this end asks for it again
   const ScopedValue ending(run->ending, true);
   GetLog().Guard(this, [&] { OnEnd(state); });

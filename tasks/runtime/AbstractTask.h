@@ -15,7 +15,7 @@ inline constexpr const char* ITEM = "item";
 }  // namespace TaskResources
 
 /// What the task manager can run: scripted tasks, and whatever else has a body that spans frames.
-class AbstractTask : public Object {
+class AbstractTask : public Object, public std::enable_shared_from_this<AbstractTask> {
 public:
   AbstractTask();
 

@@ -23,7 +23,13 @@ std::shared_ptr<TaskStatus> IncludeSubTask::Execute() {
 
 Routine IncludeSubTask::Update() {
   taskStatus = nullptr;
+  const auto including = GetRunningStatus();
   const auto status = Execute();
+  // The first step has run before this one could pass on the end of its own task.
+  if (including->Completed()) {
+    if (!status->Completed()) including->Skipped() ? status->Skip() : status->Cancel();
+    co_return;
+  }
   taskStatus = status;
   TrySetParameterValue("taskStatus", status);
   while (status->Running()) co_yield Frame{};

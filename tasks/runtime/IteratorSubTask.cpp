@@ -1,5 +1,6 @@
 #include "tasks/runtime/IteratorSubTask.h"
 
+#include "tasks/runtime/TaskStatus.h"
 #include "tasks/runtime/TaskUtils.h"
 
 namespace Solvane {
@@ -40,14 +41,17 @@ void IteratorSubTask::Tell(void (ISubTask::*what)()) {
 // A child that acts at once does all in its first step.
 
 Routine ConsecutiveIteratorSubTask::Update() {
+  const auto status = GetRunningStatus();
   CreateSubTasks();
   for (const auto& child : subTasks) {
     Routine routine = child->Update();
     while (routine.Advance() && !child->AtOnce()) co_yield Frame{};
+    if (status->Completed()) co_return;
   }
 }
 
 Routine ConcurrentIteratorSubTask::Update() {
+  const auto status = GetRunningStatus();
   CreateSubTasks();
   std::vector<Routine> routines;
   for (const auto& child : subTasks) {
@@ -56,11 +60,14 @@ Routine ConcurrentIteratorSubTask::Update() {
       routine.Advance();
     else
       routines.push_back(std::move(routine));
+    if (status->Completed()) co_return;
   }
   for (bool waiting = true; waiting;) {
     waiting = false;
-    for (Routine& routine : routines)
+    for (Routine& routine : routines) {
       if (routine.Advance()) waiting = true;
+      if (status->Completed()) co_return;
+    }
     if (waiting) co_yield Frame{};
   }
 }

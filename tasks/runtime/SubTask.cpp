@@ -5,6 +5,7 @@
 #include "engine/registry/Conversion.h"
 #include "engine/scene/Log.h"
 #include "tasks/runtime/TaskContainer.h"
+#include "tasks/runtime/TaskManager.h"
 #include "tasks/script/TypeResolverMapper.h"
 
 namespace Solvane {
@@ -27,7 +28,12 @@ Routine PassOver() { co_yield Frame{}; }
 Value Fit(const Value& value, const Type& type) {
   if (type.kind == Kind::Optional || type.kind == Kind::Reference) return Fit(value, type.item());
   if (type.kind == Kind::Any || value.As(type) != nullptr) return value;
-  if (type.kind == Kind::List && value.GetType()->kind == Kind::List) return Convert(value, type);
+  const Kind given = value.GetType()->kind;
+  if (given == Kind::Callback && type.kind == Kind::Callback)
+    throw InvalidCastException("the signatures differ");
+  if (given == Kind::Class && type.kind == Kind::Class && !type.isStruct)
+    throw InvalidCastException("it is not described as extending that class");
+  if (type.kind == Kind::List && given == Kind::List) return Convert(value, type);
   return MapperFactory::Get<TypeResolverMapper>()->Map(type, value.ToString());
 }
 
@@ -73,16 +79,30 @@ const Value* SubTask::Find(std::string_view name) const {
   return nullptr;
 }
 
-Value SubTask::GetParameterValue(std::string_view name) const {
+std::shared_ptr<TaskStatus> SubTask::GetRunningStatus() {
+  return TaskManager::Instance()->GetRunningTask()->GetStatus();
+}
+
+Value SubTask::GetParameterValue(std::string_view name) const { return Require(name, "for task"); }
+
+Value SubTask::Require(std::string_view name, const std::string& ofTask) const {
   const Value* value = Find(name);
   if (value != nullptr && value->HasValue()) return *value;
   throw NullReferenceException(
       (value == nullptr ? "There is no parameter with the key [" : "No value for parameter with key [") +
-      std::string(name) + "] asked by subtask [" + ToString() + "] for task: [" + GetOwnerText() + "]");
+      std::string(name) + "] asked by subtask [" + ToString() + "] " +
+      (value == nullptr ? "for task" : ofTask) + ": [" + GetOwnerText() + "]");
+}
+
+void SubTask::LogMismatch(const Value& value, const Type& wanted, const std::exception& error) {
+  const Kind given = value.GetType()->kind;
+  const bool wantsRecord = wanted.kind == Kind::Optional && wanted.item().kind == Kind::Class;
+  if (given == Kind::Callback ? wanted.kind == Kind::Callback : given == Kind::Class && wantsRecord)
+    GetLog().Error(error.what());
 }
 
 Value SubTask::Read(std::string_view name, const Type& type) const {
-  const Value value = GetParameterValue(name);
+  const Value value = Require(name, "on Task");
   try {
     return Fit(value, type);
   } catch (const std::exception& error) {

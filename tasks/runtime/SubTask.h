@@ -10,6 +10,7 @@
 namespace Solvane {
 
 class TaskContainer;
+class TaskStatus;
 
 /// A part of a scripted task: a step, or a group of them. The task owns it and runs it again and again.
 class ISubTask {
@@ -64,14 +65,16 @@ public:
   T GetParameterValue(std::string_view name) const {
     return Read(name, TypeOf<T>()).template Get<T>();
   }
-  /// The default in place of any error.
+  /// The default in place of any error. A record or callback of another type is a mistake in code, and is
+  /// logged.
   template <class T>
   T TryGetParameterValue(std::string_view name, T defaultValue = {}) const {
     const Value* value = Find(name);
     if (value == nullptr || !value->HasValue()) return defaultValue;
     try {
       return GetParameterValue<T>(name);
-    } catch (const std::exception&) {
+    } catch (const std::exception& error) {
+      LogMismatch(*value, TypeOf<T>(), error);
       return defaultValue;
     }
   }
@@ -94,7 +97,14 @@ public:
   /// False when the script gave none of that name.
   bool TrySetParameterValue(std::string_view name, const Value& value);
 
+protected:
+  /// The run of the task whose step this is, also for the children of iterators. Call it during a step.
+  static std::shared_ptr<TaskStatus> GetRunningStatus();
+
 private:
+  static void LogMismatch(const Value& value, const Type& wanted, const std::exception& error);
+  /// The value, or a NullReferenceException whose text for a value of none names the task after `ofTask`.
+  Value Require(std::string_view name, const std::string& ofTask) const;
   /// Where the value is; null when the script gave none of that name.
   const Value* Find(std::string_view name) const;
   Value Read(std::string_view name, const Type& type) const;

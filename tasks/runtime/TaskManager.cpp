@@ -16,6 +16,8 @@ constexpr int MAX_DEPTH = 32;
 std::shared_ptr<TaskStatus> TaskManager::Execute(std::shared_ptr<AbstractTask> task, std::string scope,
                                                  TaskExecutionOption option, TaskExecutionLoop loop) {
   const auto status = task->GetStatus();
+  if (runningTask != nullptr && !runningTask->GetStatus()->Completed())
+    status->depth = runningTask->GetStatus()->depth + 1;
   if (HasResources(*task))
     StartTask(task, option, loop);
   else
@@ -33,7 +35,7 @@ std::shared_ptr<TaskStatus> TaskManager::Execute(std::shared_ptr<AbstractTask> t
 
 void TaskManager::StartTask(const std::shared_ptr<AbstractTask>& task, TaskExecutionOption option,
                             TaskExecutionLoop loop) {
-  if (depth == MAX_DEPTH)
+  if (depth == MAX_DEPTH || task->GetStatus()->depth >= MAX_DEPTH)
     throw InvalidOperationException("Tasks start each other without end: " + task->ToString());
   const auto run = std::make_shared<Run>(Run{task, task->GetStatus(), {}});
   lockedResources.insert(task->GetResources().begin(), task->GetResources().end());

@@ -83,6 +83,7 @@ private:
   NamedValues parameters;
   TaskState state = TaskState::NotStarted;
   std::string errorMsg;
+  int depth = 0;  // of tasks that have started each other from their steps
   bool ending = false;
   std::vector<std::pair<int, EndCallback>> endCallbacks;
   int lastCallback = 0;

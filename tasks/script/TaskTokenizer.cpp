@@ -14,9 +14,11 @@ bool IsLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
 bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 bool IsInWord(char c) { return IsLetter(c) || IsDigit(c) || c == '-' || c == '.' || c == '_'; }
 
-/// In UTF-8 only the first byte of a character counts.
+/// Columns count UTF-16 units: one for the first byte of a character, and another if it has four bytes.
 int CountCharacters(std::string_view text) {
-  return static_cast<int>(std::ranges::count_if(text, [](char c) { return (c & 0xC0) != 0x80; }));
+  int count = 0;
+  for (const char c : text) count += int((c & 0xC0) != 0x80) + int((c & 0xF8) == 0xF0);
+  return count;
 }
 
 }  // namespace

@@ -14,10 +14,8 @@ namespace Solvane {
 namespace {
 
 /// What is to be copied: a live transform's node, or else a template. None when the script names neither.
-Ref<SceneNode> GetSource(SubTask& step, std::string_view pathName) {
-  if (const auto original = step.TryGetParameterValue<Ref<Transform>>("original"))
-    return &original->GetNode();
-  const auto path = step.TryGetParameterValue<std::string>(pathName);
+Ref<SceneNode> GetSource(const Ref<Transform>& original, const std::string& path) {
+  if (original) return &original->GetNode();
   if (path.empty()) return nullptr;
   const Ref<SceneNode> blueprint = AssetsManager::LoadBlueprint(path);
   return &*blueprint;  // one that is missing is an error
@@ -35,18 +33,24 @@ void AttachToRoot(const Ref<SceneNode>& node, const Value& root) {
   if (root.Alive()) node->GetTransform().SetParent(TaskUtils::GetTransform(root).Get(), false);
 }
 
-void DestroyInTime(SubTask& step, const Ref<SceneNode>& node) {
-  if (step.HasParameterValue("destroyTime")) Destroy(node, step.GetParameterValue<float>("destroyTime"));
+Optional<float> GetDestroyTime(SubTask& step) {
+  if (!step.HasParameterValue("destroyTime")) return {};
+  return Just(step.GetParameterValue<float>("destroyTime"));
+}
+
+void DestroyInTime(const Ref<SceneNode>& node, const Optional<float>& time) {
+  time.IfPresent([&](float seconds) { Destroy(node, seconds); });
 }
 
 /// `setLocal` makes no difference, since the new node has no parent when it is placed.
 void CreateBlueprint(SubTask& step) {
-  const Ref<SceneNode> source = GetSource(step, "path");
+  const Ref<SceneNode> source = GetSource(step.TryGetParameterValue<Ref<Transform>>("original"),
+                                          step.TryGetParameterValue<std::string>("path"));
   if (!source) return;
   const Ref<SceneNode> node = Copy(step, source);
   if (step.TryGetParameterValue<bool>("resetScale")) node->GetTransform().SetLocalScale(Vector3::one);
   AttachToRoot(node, step.TryGetParameterValue<Value>("root"));
-  DestroyInTime(step, node);
+  DestroyInTime(node, GetDestroyTime(step));
   step.TrySetParameterValue("blueprint", node);
 }
 
@@ -58,13 +62,17 @@ float GetInitialDelay(SubTask& step) {
 }
 
 Routine CreateDelayedBlueprint(SubTask& step) {
+  const auto name = step.TryGetParameterValue<std::string>("blueprintName");
+  const auto original = step.TryGetParameterValue<Ref<Transform>>("original");
+  const auto root = step.TryGetParameterValue<Value>("root");
+  const Optional<float> destroyTime = GetDestroyTime(step);
   const float delay = GetInitialDelay(step);
   const double start = GetTime().GetTime();
   while (delay > 0 && delay >= static_cast<float>(GetTime().GetTime() - start)) co_yield Frame{};
-  if (const Ref<SceneNode> source = GetSource(step, "blueprintName")) {
+  if (const Ref<SceneNode> source = GetSource(original, name)) {
     const Ref<SceneNode> node = Copy(step, source);
-    AttachToRoot(node, step.TryGetParameterValue<Value>("root"));
-    DestroyInTime(step, node);
+    AttachToRoot(node, root);
+    DestroyInTime(node, destroyTime);
     step.TrySetParameterValue("blueprint", &node->GetTransform());
   }
   co_yield Frame{};
@@ -104,7 +112,7 @@ void CreateBlueprints(SubTask& step) {
     if (step.TryGetParameterValue<bool>("resetScale")) item.SetLocalScale(Vector3::one);
     items.emplace_back(&item);
     AttachToRoot(node, ownRoots ? GetItem(step, "root", i) : root);
-    DestroyInTime(step, node);
+    DestroyInTime(node, GetDestroyTime(step));
   }
   step.SetParameterValue("blueprints", items);
 }

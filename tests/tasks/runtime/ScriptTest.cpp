@@ -171,6 +171,53 @@ TEST_F(TaskTest, ATaskThatIncludesItselfFails) {
   Load("task A { group consecutive { Include(taskName: \"A\"); } }");
   EXPECT_THROW(Execute("A"), InvalidOperationException);
   EXPECT_TRUE(manager->GetRunning().empty());
+
+  Load("task B { group consecutive { WaitFrames(frames: 1); Include(taskName: \"B\"); } }");
+  const auto afterAWait = Execute("B");
+  RunFrames(70);
+  EXPECT_TRUE(afterAWait->Failed());
+  EXPECT_TRUE(manager->GetRunning().empty());
+}
+
+TEST_F(TaskTest, StepsStopWhenTheirOwnTaskIsCancelledFromInside) {
+  Load(R"(
+    task Iterates {
+      params { object self; object names; object arguments; bool inTurn; }
+      group consecutive {
+        WaitFrames(frames: 1);
+        CreateDictionary(keys: "taskName,outer", taskName: names, outer: self, output: arguments);
+        group consecutive if inTurn {
+          ConsecutiveIterator(subTaskName: "Solvane.Tasks.Subtasks.Misc.IncludeSubTask", iterators: "taskName",
+                              parameters: arguments);
+        }
+        ConcurrentIterator(subTaskName: "Solvane.Tasks.Subtasks.Misc.IncludeSubTask", iterators: "taskName",
+                           parameters: arguments);
+      }
+    }
+    task Cancels {
+      params { object outer; }
+      group consecutive { Note(text: "cancels"); CancelTask(task: outer); WaitFrames(frames: 1); Note(text: "survives"); }
+    }
+  )");
+  for (const bool inTurn : {true, false}) {
+    notes.clear();
+    const auto status = Execute("Iterates", {{"names", Lines{"Cancels", "Cancels"}}, {"inTurn", inTurn}});
+    status->GetParameters()["self"] = status.get();
+    RunFrames(5);
+    EXPECT_TRUE(status->Cancelled());
+    EXPECT_EQ(notes, Lines{"cancels"});
+  }
+}
+
+TEST_F(TaskTest, ACallbackOfAnotherSignatureIsLogged) {
+  static constexpr StepRow CALL_STEPS[] = {
+      {"Call", "callback", +[](SubTask& step) {
+         EXPECT_FALSE(step.TryGetParameterValue<std::function<void(const int&)>>("callback"));
+       }}};
+  if (FindStep("Test.Call") == nullptr) AddSteps("Test", CALL_STEPS);
+  Run("Test.Call(callback: a);", {{"a", std::function<void(int)>([](int) {})}});
+  ASSERT_EQ(logged.size(), 1);
+  EXPECT_TRUE(logged[0].ends_with("the signatures differ")) << logged[0];
 }
 
 TEST_F(TaskTest, EachRunBeginsAnew) {
