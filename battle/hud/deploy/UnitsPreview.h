@@ -34,10 +34,14 @@ public:
   void Destroy();
 
 private:
+  /// The direction in which a ship at this place will set out.
+  FVector2 GetHeading(FVector2 ghostPosition) const;
+
   const Card& card;
   const MothershipUnit* playerMothership;
   const MothershipUnit* opponentMothership;
   TrackManager& trackManager;
+  FVector2 position;
   Ref<SceneNode> container;
   std::vector<Ref<UnitView>> unitPreviews;
   std::optional<Color> lastColor;

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "battle/hud/hand/UseCardGesturesHandler.h"
+#include "engine/sound/AudioClip.h"
 #include "engine/ui/RectTransform.h"
 
 namespace Game {
@@ -20,6 +21,8 @@ public:
   UseCardGesturesHandler& GetCardUsageGesturesHandler();
   /// Abandons the gesture in progress, with its preview.
   void StopAcceptingInput() { GetCardUsageGesturesHandler().Destroy(); }
+  /// Tells the player why a gesture has used no card.
+  void ShowRefusal(const std::string& messageId, Vector2 pointerPos) const;
 
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent& event) override;
@@ -32,6 +35,8 @@ public:
   Ref<BattleDeckUI> deckUI;
 
 private:
+  Ref<AudioClip> refusalSound;
+
   std::optional<UseCardGesturesHandler> cardUsageGesturesHandler;  // made at first use
 };
 
