@@ -5,6 +5,7 @@
 #include "app/GameStates.h"
 #include "battle/session/BattleLogic.h"
 #include "battle/session/connection/BattleConnectionClient.h"
+#include "menus/main/FlyingRewardsManager.h"
 #include "model/game/GameData.h"
 #include "model/views/ViewCatalogs.h"
 #include "server/Server.h"
@@ -48,6 +49,7 @@ void GameStateReload::OnEnterState() {
   ui.ShowScreen("Empty", UIScreenShowMode::ClosePrevious);
   ui.ClearAllTooltip();
   ui.ClearAllTutorialWidgets();
+  FlyingRewardsManager::Instance()->ClearAllRewards();
   GameServer::Server::Instance()->CancelAllActions();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/drawing/Drawing.h"
 #include "engine/ui/input/Input.h"
 #include "foundation/startup/LaunchOptions.h"
+#include "menus/main/FlyingRewardsManager.h"
 #include "ui/common/popups/MessagePopup.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/widgets/PixelDragThreshold.h"
@@ -62,7 +63,7 @@ void GameStateMain::OnUpdateState() {
   if (ShortcutPressed('r')) GameLogic::Instance()->Reload();
 }
 
-void GameStateMain::OnExitState() {}
+void GameStateMain::OnExitState() { FlyingRewardsManager::Instance()->ClearAllRewards(); }
 
 void GameStateBattle::OnEnterState() {
   GetDevice().SetScreenSleep(false);

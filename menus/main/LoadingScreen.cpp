@@ -1,9 +1,8 @@
 #include "menus/main/LoadingScreen.h"
 
-#include "engine/device/Device.h"
 #include "engine/math/Math.h"
 #include "engine/scene/Time.h"
-#include "foundation/startup/VersionName.h"
+#include "menus/main/MenuUtils.h"
 #include "server/Server.h"
 #include "ui/framework/UIManager.h"
 
@@ -14,12 +13,6 @@ using namespace Solvane;
 namespace {
 
 constexpr float PROGRESS_SMOOTHING_SECONDS = 0.25F;
-
-std::string DescribeClientVersion(GameServer::ServerType server) {
-  const std::string version =
-      "v" + GetDevice().facts.applicationVersion + "." + VersionName::GetVersionName();
-  return server == GameServer::ServerType::Production ? version : version + " " + EnumText(server);
-}
 
 }  // namespace
 
@@ -47,7 +40,7 @@ void LoadingScreen::SetProgress(float progress) {
 
 void LoadingScreen::OnUpdate() {
   if (versionText->GetText().empty() && GameServer::Server::IsAvailable())
-    versionText->SetText(DescribeClientVersion(GameServer::Server::Instance()->GetServerType()));
+    versionText->SetText(GetClientVersionText());
   if (currentProgress == targetProgress) return;
   currentProgress = Math::SmoothDamp(currentProgress, targetProgress, progressVelocity,
                                      PROGRESS_SMOOTHING_SECONDS, GetTime().GetSmoothDeltaTime());

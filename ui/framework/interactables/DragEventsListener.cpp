@@ -25,9 +25,8 @@ void DragEventsListener::OnDrag(PointerEvent& event) {
 }
 
 void DragEventsListener::OnEndDrag(PointerEvent& event) {
-  if (!interactable) return;
-  dragging = false;
-  onEndDrag.Raise(event);
+  dragging = false;  // also when it was locked in the middle of the drag
+  if (interactable) onEndDrag.Raise(event);
 }
 
 }  // namespace Solvane

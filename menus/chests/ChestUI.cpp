@@ -1,0 +1,197 @@
+#include "menus/chests/ChestUI.h"
+
+#include "engine/registry/Class.h"
+#include "foundation/localization/LocalizationUtils.h"
+#include "foundation/sound/SoundManager.h"
+#include "menus/chests/ChestIcons.h"
+#include "menus/main/MenuUtils.h"
+#include "model/catalogs/Catalogs.h"
+#include "model/game/GameData.h"
+#include "model/player/PlayerData.h"
+#include "tasks/triggers/TaskTriggersService.h"
+#include "ui/common/popups/MessagePopup.h"
+#include "ui/framework/UIManager.h"
+
+namespace Game {
+
+using GameCatalog::Catalogs;
+using GamePlayer::GameData;
+using GameServer::Server;
+
+namespace {
+
+const GamePlayer::ChestsData& GetOwnedChests() { return GameData::GetPlayer()->GetInventory().GetChests(); }
+
+}  // namespace
+
+void ChestUI::Describe(Class<ChestUI>& c) {
+  c.Name("Game.UI.ChestUI").Extends<ItemUI>();
+  c.Field<&ChestUI::button>("button").Field<&ChestUI::animable>("animable");
+  c.Field<&ChestUI::stateAvailable>("stateAvailable").Field<&ChestUI::stateClosed>("stateClosed");
+  c.Field<&ChestUI::stateOpening>("stateOpening").Field<&ChestUI::stateOpen>("stateOpen");
+  c.Field<&ChestUI::iconContainer>("iconContainer");
+  c.Field<&ChestUI::waitingServerContainer>("waitingServerContainer");
+  c.Field<&ChestUI::openingTimeText>("openingTimeText").Field<&ChestUI::closedTimeText>("closedTimeText");
+  c.Field<&ChestUI::speedupCostText>("speedupCostText").Field<&ChestUI::actionSound>("actionSound");
+}
+
+void ChestUI::Init(std::shared_ptr<GamePlayer::ChestData> chest, int index, ClickedCallback clicked) {
+  slotIndex = index;
+  onClicked = std::move(clicked);
+  ItemUI::Init(std::move(chest));
+}
+
+// --- What the slot shows ---
+
+ChestUI::State ChestUI::GetCurrentState() const {
+  if (!item || item->IsEmpty()) return State::Available;
+  return State(int(item->GetChestState(GetServerNow())) + 1);
+}
+
+void ChestUI::UpdateState() {
+  ShowState(GetCurrentState());
+  if (state == State::Opening) UpdateCountdown();
+}
+
+void ChestUI::OnUpdate() {
+  if (state == State::Opening)
+    UpdateCountdown();
+  else if (state != GetCurrentState())
+    UpdateState();
+}
+
+void ChestUI::ShowState(State newState) {
+  constexpr const char* triggers[] = {"available", "closed", "opening", "open"};
+  state = newState;
+  shownRemainingTime = -1;
+  SetWaitingServer(waitingServer);
+  stateAvailable->SetActive(state == State::Available);
+  stateClosed->SetActive(state == State::Closed);
+  stateOpening->SetActive(state == State::Opening);
+  stateOpen->SetActive(state == State::Open);
+  if (animable) animable->SetAnimatorTrigger(triggers[int(state)]);
+
+  if (state != State::Available) return ShowChest();
+  if (chestIcon) Destroy(Ref<SceneNode>(&chestIcon->GetNode()));
+  chestIcon = nullptr;
+  iconRequested = false;
+}
+
+void ChestUI::ShowChest() {
+  const auto definition = item->GetDefinition(Catalogs::Instance().GetChests());
+  if (!definition) return;
+  if (state == State::Closed)
+    closedTimeText->SetText(LocalizationUtils::FormatTimeSpan(definition->GetDuration()));
+  if (iconContainer && !std::exchange(iconRequested, true))
+    chestIcon = CreateChestIcon(*iconContainer, definition);
+  if (chestIcon) chestIcon->SetState(item->GetChestState(GetServerNow()));
+}
+
+void ChestUI::UpdateCountdown() {
+  const std::int64_t now = GetServerNow();
+  const int remaining = item->GetRemainingTime(now);
+  if (std::exchange(shownRemainingTime, remaining) == remaining) return;
+  openingTimeText->SetText(LocalizationUtils::FormatTimeSpan(remaining));
+  if (remaining != 0) {
+    const int cost = item->GetOpeningSpeedupCostInGems(now, Catalogs::Instance().GetChests());
+    speedupCostText->SetText(LocalizationUtils::FormatNumber(cost));
+    return;
+  }
+  TaskTriggersService::Instance().CheckTriggers();
+  CloseInfoPopup();
+  ShowState(State::Open);
+}
+
+// --- What the player does ---
+
+void ChestUI::OnButtonClicked() {
+  if (waitingServer) return;
+  if (state == State::Open)
+    FinishOpening();
+  else if (state != State::Available)
+    OpenInfoPopup();
+  if (onClicked) onClicked(*this);
+}
+
+void ChestUI::OpenInfoPopup() { SoundManager::Instance()->PlayUISound(actionSound); }
+
+void ChestUI::CloseInfoPopup() {
+  if (const Ref<UIPopup> popup = std::exchange(infoPopup, nullptr)) popup->ClosePopup(UIPopupResult::Close);
+}
+
+void ChestUI::OnInfoPopupAction(bool offeredStart) {
+  if (waitingServer) return;
+  const std::int64_t now = GetServerNow();
+  if (state == State::Closed && GetOwnedChests().CanStartOpeningChest(*item, now)) return StartOpening();
+  // Another chest has begun to open meanwhile, and the player has not agreed to a price.
+  if (offeredStart) return CloseInfoPopup();
+
+  const bool worthSpeedingUp = state == State::Opening &&
+                               GetOwnedChests().CanSpeedupOpeningChest(*item, now) &&
+                               item->GetRemainingTime(now) > LOCK_SPEED_UP_TOLERANCE;
+  if (state != State::Closed && !worthSpeedingUp) return;
+  const int cost = item->GetOpeningSpeedupCostInGems(now, Catalogs::Instance().GetChests());
+  if (GameData::GetPlayer()->GetInventory().GetGems().GetAmount() >= cost)
+    SpeedupOpening();
+  else
+    MessagePopup::Show("TID_not_enough_gems_", "TID_short_on_gems", {}, nullptr);
+}
+
+// --- Requests ---
+
+void ChestUI::BeginRequest() {
+  SoundManager::Instance()->PlayUISound(actionSound);
+  CloseInfoPopup();
+  SetWaitingServer(true);
+}
+
+void ChestUI::SetWaitingServer(bool value) {
+  waitingServer = value;
+  if (waitingServerContainer) waitingServerContainer->SetActive(value);
+}
+
+void ChestUI::StartOpening() {
+  BeginRequest();
+  const auto onReply = Bound(this, [this](const auto&...) {
+    SetWaitingServer(false);
+    UpdateState();
+  });
+  Server::Instance()->StartOpeningChest({item, Catalogs::Instance().GetChests()}, onReply, onReply);
+}
+
+void ChestUI::FinishOpening() {
+  const std::int64_t now = GetServerNow();
+  if (!GetOwnedChests().CanFinishOpeningChest(*item, now)) return;
+  BeginRequest();
+  const ServerWait wait;
+  Server::Instance()->FinishOpeningChest(
+      {item, GameData::GetPlayer(), now},
+      wait.Then(Bound(this, [this](const auto& reply) { OnChestOpened(reply.GetRewards()); })),
+      wait.Then(Bound(this, [this](const auto&...) { SetWaitingServer(false); })));
+}
+
+void ChestUI::SpeedupOpening() {
+  BeginRequest();
+  const ServerWait wait;
+  Server::Instance()->SpeedupOpeningChest(
+      {item, Catalogs::Instance().GetChests(), GameData::GetPlayer(), GetServerNow()},
+      wait.Then(Bound(this, [this](const auto& reply) { OnChestOpened(reply.GetRewards()); })),
+      wait.Then(Bound(this, [this](const auto&...) { SetWaitingServer(false); })));
+}
+
+void ChestUI::OnChestOpened([[maybe_unused]] const GamePlayer::Rewards& rewards) {
+  SetWaitingServer(false);
+  UpdateState();
+}
+
+void ChestsContainerUI::Describe(Class<ChestsContainerUI>& c) {
+  c.Name("Game.UI.ChestsContainerUI").Extends<ItemsContainerFromBlueprintUI>();
+}
+
+void ChestsContainerUI::ShowWithItems(const std::vector<std::shared_ptr<GamePlayer::ChestData>>& chests,
+                                      ChestUI::ClickedCallback clicked) {
+  onClicked = std::move(clicked);
+  ItemsContainerFromBlueprintUI::ShowWithItems(chests);
+}
+
+}  // namespace Game

@@ -1,0 +1,222 @@
+#include "menus/main/MainScreen.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/math/Math.h"
+#include "engine/registry/Class.h"
+#include "engine/resources/Instantiate.h"
+#include "engine/scene/Host.h"
+#include "menus/main/IdleActionsQueue.h"
+#include "menus/main/ProgressWatcher.h"
+#include "model/game/GameLogic.h"
+#include "tasks/triggers/TaskTriggersService.h"
+#include "ui/common/popups/MessagePopup.h"
+#include "ui/framework/UIManager.h"
+
+namespace Game {
+
+void MainScreen::Describe(Class<MainScreen>& c) {
+  using Self = MainScreen;
+  c.Name("Game.UI.MainScreen").Extends<UIScreen>();
+  c.Field<&Self::topBarBlueprint>("topBarBlueprint").Field<&Self::topBarContainer>("topBarContainer");
+  c.Field<&Self::tabsButtons>("tabsButtons").Field<&Self::screenTabsBlueprints>("screenTabsBlueprints");
+  c.Field<&Self::tabsContainer>("tabsContainer").Field<&Self::scroll>("Scroll");
+  c.Field<&Self::scrollDragListener>("ScrollDragListener").Field<&Self::startingTabIdx>("startingTabIdx");
+  c.Field<&Self::totalScrollTime>("totalScrollTime").Field<&Self::scrollEasing>("scrollEasing");
+  c.Field<&Self::useFastSwipe>("useFastSwipe").Field<&Self::fastSwipeThreshold>("fastSwipeThreshold");
+  c.Callable<&Self::Refresh>("Refresh");
+}
+
+// --- Life ---
+
+void MainScreen::OnAwake() {
+  constexpr auto tabCount = std::size_t(MainScreenTabType::Count);
+  if (screenTabsBlueprints.size() != tabCount) GetLog().Error("Missing tabs");
+  if (tabsButtons.size() != tabCount) GetLog().Error("Missing tab buttons");
+  SetUpTopBar();
+  SetUpDock();
+  scrollDragListener->onBeginDrag.Add(this, [this](PointerEvent&) { ScrollStartDrag(); });
+  scrollDragListener->onEndDrag.Add(this, [this](PointerEvent&) { ScrollEndDrag(); });
+}
+
+void MainScreen::SetUpTopBar() {
+  const Ref<TopBar> topBar = Instantiate(topBarBlueprint);
+  topBar->GetTransform().SetParent(topBarContainer.Get(), false);
+  topBar->Init(Bound(this, [this] { OnBuyGoldButtonClicked(); }),
+               Bound(this, [this] { OnBuyGemsButtonClicked(); }),
+               Bound(this, [this] { OnSettingsPopupClosed(); }));
+}
+
+void MainScreen::SetUpDock() {
+  using namespace MainScreenNotificationStrategyFactory;
+  for (int index = 0; index < int(tabsButtons.size()); ++index) {
+    MainScreenDockButtonItem& button = *tabsButtons[index];
+    button.onClicked = Bound(this, [this, index](MainScreenDockButtonItem&) { ScrollToTarget(index); });
+    button.notificationsAmountNormalCallback = GetNotificationsAmountNormalCallback(button.dockButtonType);
+    button.notificationsAmountImportantCallback =
+        GetNotificationsAmountImportantCallback(button.dockButtonType);
+  }
+}
+
+void MainScreen::OnInit(const UIBaseParameters* parameters) {
+  FitTabsToScreen();
+  for (const Ref<SceneNode>& blueprint : screenTabsBlueprints) AddTab(blueprint);
+  ForceScrollTarget(startingTabIdx);
+  ProgressWatcher::Instance().Begin();
+  UIScreen::OnInit(parameters);
+}
+
+void MainScreen::AddTab(const Ref<SceneNode>& blueprint) {
+  const Ref<MainScreenTab> tab = Instantiate(blueprint)->GetComponent<MainScreenTab>();
+  const auto index = float(screenTabs.size());
+  const auto count = float(screenTabsBlueprints.size());
+  RectTransform& page = tab->GetRectTransform();
+  page.SetParent(tabsContainer.Get(), false);
+  UIManager::SetRectTransformToFillParent(page);
+  page.SetAnchorMin({index / count, 0});
+  page.SetAnchorMax({(index + 1) / count, 1});
+  screenTabs.push_back(tab);
+  tab->Init();
+}
+
+void MainScreen::OnUpdate() {
+  if (!OpeningOrOpen()) return;
+  FitTabsToScreen();
+  UpdateScrolling();
+  UpdateIdleActions();
+}
+
+void MainScreen::UpdateIdleActions() {
+  if (focusedScreenTab) focusedScreenTab->UpdateIdleActions();
+  ProgressWatcher::Instance().QueueChanges();
+  IdleActionsQueue::Instance().Update();
+}
+
+void MainScreen::OnEscapePressed() {
+  const auto quitIfConfirmed = [](UIPopup&, UIPopupResult result) {
+    if (result == UIPopupResult::Yes) GetHost().Quit();
+  };
+  MessagePopup::Show("TID_exit", "TID_exit_pelmora", {}, quitIfConfirmed,
+                     MessageButton::YesNo | MessageButton::Close);
+}
+
+void MainScreen::OnApplicationPause(bool paused) {
+  const Time::Moment now = GetTime().GetNow();
+  const auto pausedAt = std::exchange(pauseStartDate, paused ? std::optional(now) : std::nullopt);
+  if (paused || !pausedAt || now - *pausedAt <= AutoRestartAfterSecondsInBackground) return;
+  if (!focusedScreenTab || focusedScreenTab->CanReload()) GameLogic::Instance()->Reload();
+}
+
+// --- What others ask for ---
+
+void MainScreen::Refresh() {
+  if (focusedScreenTab) focusedScreenTab->RefreshTab();
+  TaskTriggersService::Instance().CheckTriggers();
+}
+
+void MainScreen::RefreshActive() {
+  UIManager::Instance()->GetActiveScreen<MainScreen>().IfPresent(
+      [](const auto& screen) { screen->Refresh(); });
+}
+
+void MainScreen::SetDockButtonsNotificationsEnabled(bool enabled) {
+  for (const auto& button : tabsButtons) button->SetNotificationsEnabled(enabled);
+}
+
+void MainScreen::SetInteractable(bool value) {
+  UIScreen::SetInteractable(value);
+  scroll->SetEnabled(value);
+  scrollDragListener->interactable = value;
+}
+
+void MainScreen::OnBuyGoldButtonClicked() { ScrollToTarget(int(MainScreenTabType::Shop)); }
+
+void MainScreen::OnBuyGemsButtonClicked() { ScrollToTarget(int(MainScreenTabType::Shop)); }
+
+void MainScreen::OnSettingsPopupClosed() {
+  if (!OpeningOrOpen()) return;  // a reload closes the popup after the screen
+  if (const Ref<TopBar> bar = TopBar::GetMainTopBar()) bar->UpdateResources();
+  Refresh();
+}
+
+// --- Paging ---
+
+float MainScreen::GetScrollRatio(int tabIndex) const {
+  return Math::InverseLerp(0, float(GetLastTabIndex()), float(tabIndex));
+}
+
+int MainScreen::GetTabIndex(float scrollRatio) const {
+  return int(std::nearbyint(float(GetLastTabIndex()) * Math::Clamp01(scrollRatio)));
+}
+
+void MainScreen::FitTabsToScreen() {
+  const float width = GetRectTransform().GetSize().x;
+  if (std::exchange(fittedWidth, width) == width) return;
+  tabsContainer->SetSizeDelta({width * (float(screenTabsBlueprints.size()) - 1), 0});
+  scroll->SetNormalizedPosition(Axis::Horizontal, GetScrollRatio(currentTabIdx));
+}
+
+void MainScreen::ScrollToTarget(int tabIndex) {
+  const float ratio = GetScrollRatio(tabIndex);
+  if (ratio == scrollTarget) return;
+  StopRoutine(scrolling);
+  scrollTarget = ratio;
+}
+
+void MainScreen::ForceScrollTarget(int tabIndex) {
+  ScrollToTarget(tabIndex);
+  scroll->SetNormalizedPosition(Axis::Horizontal, scrollTarget);
+  UpdateSelectedTab(GetTabIndex(scrollTarget));
+}
+
+void MainScreen::UpdateSelectedTab(int tabIndex) {
+  if (tabIndex == currentTabIdx) return;
+  currentTabIdx = tabIndex;
+  for (int index = 0; index < int(tabsButtons.size()); ++index)
+    tabsButtons[index]->SetSelected(index == tabIndex);
+
+  const Ref<MainScreenTab> tab = screenTabs[tabIndex];
+  if (focusedScreenTab == tab) return;
+  if (focusedScreenTab) focusedScreenTab->TabFocusLost();
+  focusedScreenTab = tab;
+  tab->TabFocusGained();
+  onTabFocusGained.Raise(*this, MainTabFocusGainedEventArgs(tab));
+}
+
+void MainScreen::ScrollStartDrag() {
+  dragStartTabIdx = currentTabIdx;
+  StopRoutine(scrolling);
+}
+
+void MainScreen::ScrollEndDrag() {
+  const float velocity = scroll->GetVelocity().x;
+  const bool swiped = useFastSwipe && std::abs(velocity) > fastSwipeThreshold;
+  const int pagesDragged = GetTabIndex(GetScrollPosition()) - dragStartTabIdx;
+  const int step = swiped ? (velocity > 0 ? -1 : 1) : std::clamp(pagesDragged, -1, 1);
+  scroll->StopMovement();
+  ScrollToTarget(dragStartTabIdx + step);
+}
+
+void MainScreen::UpdateScrolling() {
+  // A script that locks the listener locks the pager with it.
+  scroll->SetEnabled(scrollDragListener->interactable);
+  if (scrollDragListener->Dragging())
+    UpdateSelectedTab(GetTabIndex(GetScrollPosition()));
+  else if (!scrolling.Running() && GetScrollPosition() != scrollTarget)
+    scrolling = StartRoutine(Scroll());
+}
+
+Routine MainScreen::Scroll() {
+  UpdateSelectedTab(GetTabIndex(scrollTarget));
+  const float start = GetScrollPosition();
+  for (float elapsed = 0; elapsed < totalScrollTime;) {
+    elapsed += GetTime().GetDeltaTime();
+    const float progress = Ease(scrollEasing, Math::Clamp01(elapsed / totalScrollTime));
+    scroll->SetNormalizedPosition(Axis::Horizontal, Math::LerpUnclamped(start, scrollTarget, progress));
+    co_yield Frame{};
+  }
+  scroll->SetNormalizedPosition(Axis::Horizontal, scrollTarget);
+}
+
+}  // namespace Game
