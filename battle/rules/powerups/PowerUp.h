@@ -44,6 +44,8 @@ public:
 
   PowerUpListener* listener = nullptr;  // the view; not owned
 
+  /// The simulation that keeps the power-up; null for one that was not built through its manager.
+  Simulation* GetSimulation() const { return simulation; }
   PowerUpType GetPowerUpType() const { return powerUpType; }
   const IPowerUpDefinition& GetDefinition() const { return definition; }
   const IPowerUpLevelDefinition& GetLevelDefinition() const { return levelDefinition; }
