@@ -3,6 +3,7 @@
 #include "battle/rules/units/FlowField.h"
 #include "battle/view/Gizmos.h"
 #include "battle/view/Namespaces.h"
+#include "simulation/math/IntVectors.h"
 #include "simulation/world/CollisionMaskType.h"
 
 namespace Game {

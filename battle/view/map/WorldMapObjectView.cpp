@@ -4,6 +4,7 @@
 #include "battle/view/WorldView.h"
 #include "engine/registry/Value.h"
 #include "engine/scene/SceneNode.h"
+#include "simulation/kernel/Simulation.h"
 #include "simulation/world/World.h"
 
 void DeterministicSimulation::Describe(GantryEngine::Class<IntVector2>& c) {
