@@ -1,6 +1,7 @@
 #include "app/GameStateLoading.h"
 
 #include "app/GameStates.h"
+#include "battle/view/BattleEditor.h"
 #include "model/catalogs/CatalogCache.h"
 #include "model/catalogs/Catalogs.h"
 #include "model/catalogs/GameConstants.h"
@@ -147,6 +148,7 @@ void GameStateLoading::OnTaskManagerLoaded() {
 void GameStateLoading::FinishLoading() {
   const GamePlayer::LoginActionResponse& login = attempt->loginResponse;
   GameData::Init(login.GetLoginId(), login.GetSessionToken(), login.GetUserRole(), login.GetPlayer());
+  BattleEditor::ResetDebugSettings();
   AnalyticsManager::IfAvailable([&](AnalyticsManager& analytics) {
     analytics.PlayerLogin(login.GetLoginId(), login.GetUserRole(), Server::Instance()->GetUrl(),
                           *login.GetPlayer());

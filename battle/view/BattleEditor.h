@@ -15,7 +15,8 @@ public:
   static void LoadDebugSettings();
   /// Writes both to the preferences.
   static void SaveDebugSettings();
-  /// Forgets the shared settings; their next use loads them for whoever is logged in then.
+  /// Call after a login. A developer's settings are loaded anew at their next use; any other player gets the
+  /// defaults, also those of single-player battles.
   static void ResetDebugSettings();
 
   // Health bars and their numbers, also over unhurt units.

@@ -18,10 +18,14 @@ class Gizmos;
 /// Implemented by components that draw gizmos. It is called while they are active and enabled.
 class GizmoOwner {
 public:
+  GizmoOwner();
+  GizmoOwner(const GizmoOwner&) = delete;
+  GizmoOwner& operator=(const GizmoOwner&) = delete;
+
   virtual void OnDrawGizmos(Gizmos& gizmos) = 0;
 
 protected:
-  virtual ~GizmoOwner() = default;
+  virtual ~GizmoOwner();
 };
 
 /// Draws the gizmos of all owners in the loaded scenes. Positions are in world space.

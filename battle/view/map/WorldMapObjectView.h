@@ -14,11 +14,6 @@ namespace DeterministicSimulation {
 /// In templates a size in cells is {"x": …, "y": …}.
 void Describe(GantryEngine::Class<IntVector2>& c);
 
-constexpr auto EnumTable(WorldShapeType) {
-  return Solvane::EnumMembers<WorldShapeType>(
-      {{"Rectagle", WorldShapeType::Rectangle}, {"Circle", WorldShapeType::Circle}});
-}
-
 }  // namespace DeterministicSimulation
 
 namespace Game {
