@@ -4,6 +4,7 @@
 #include "battle/hud/BattleScreen.h"
 #include "battle/hud/LoadingBattleScreen.h"
 #include "battle/hud/Reactions.h"
+#include "battle/hud/hand/RegisterHand.h"
 #include "battle/hud/messages/BattleMessages.h"
 #include "battle/hud/messages/DestroyMainShipIcon.h"
 #include "battle/hud/messages/TutorialWidgets.h"
@@ -16,6 +17,7 @@
 namespace Game {
 
 void RegisterBattleHud(Registry& r) {
+  RegisterHand(r);
   r.Add<LoadingBattleScreen>();
   r.Add<BattleScreen>();
   r.Add<BattleClockUI>();
