@@ -13,6 +13,7 @@
 #include "engine/scene/FrameClock.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/window/sdl/SdlWindow.h"
+#include "tools/robot/BattleSight.h"
 #include "tools/robot/Showcase.h"
 #include "tools/robot/Sight.h"
 
@@ -25,6 +26,7 @@ namespace {
 
 constexpr int SETTLING_FRAMES = 120;
 constexpr int SLIDING_FRAMES = 20;
+constexpr double THINKING_TIME = 0.1;  // seconds between two looks at the hand
 
 /// Error lines that are normal on the offline server.
 const std::vector<std::string> ALWAYS_ALLOWED = {"Action already done",
@@ -184,6 +186,22 @@ void Robot::Back() {
   Begin();
   Send({.kind = Kind::KeyDown, .key = Key::Back});
   window->events.push_back({.kind = Kind::KeyUp, .key = Key::Back});
+}
+
+void Robot::PlayBattle(double seconds) {
+  WaitUntil(BattleSight::IsPlaying, "a battle to start", 3 * PATIENCE);
+  const double end = GetTime().GetUnscaledTime() + seconds;
+  for (int slot = 0; BattleSight::IsPlaying() && GetTime().GetUnscaledTime() < end;) {
+    if (const auto move = BattleSight::FindMove(slot)) {
+      finger = move->card;
+      SendFinger(Kind::PointerDown);
+      MoveTo(move->target);
+      Release();
+      slot = move->slot + 1;
+    }
+    Pass(THINKING_TIME);
+    if (BattleSight::IsOnline()) std::this_thread::sleep_for(std::chrono::duration<double>(THINKING_TIME));
+  }
 }
 
 // --- The eye ---

@@ -38,8 +38,9 @@ struct RobotOptions {
 
 class Robot {
 public:
-  static constexpr float FRAME = 1 / 60.0F;  // seconds
-  static constexpr double PATIENCE = 10;     // seconds
+  static constexpr float FRAME = 1 / 60.0F;      // seconds
+  static constexpr double PATIENCE = 10;         // seconds
+  static constexpr double LONGEST_BATTLE = 600;  // seconds
 
   explicit Robot(RobotOptions options = {});
 
@@ -65,6 +66,9 @@ public:
   void Type(const std::string& text);
   /// Presses the phone's back key.
   void Back();
+  /// Waits for a battle to start, then drags affordable cards to sensible places until it is over or the time
+  /// is up. A network battle is played at the pace of the real clock.
+  void PlayBattle(double seconds = LONGEST_BATTLE);
 
   // The parts of a gesture, for tests that look at the game in the middle of one.
   /// Puts the finger down on a node.

@@ -23,8 +23,8 @@ struct StepCall {
       throw StepFailure(words[index] + " is no number from 0 to " + std::to_string(std::lround(highest)));
     return number;
   }
-  double GetSeconds(std::size_t index) const {
-    return index < words.size() ? GetNumber(index, 1e7) : Robot::PATIENCE;
+  double GetSeconds(std::size_t index, double otherwise = Robot::PATIENCE) const {
+    return index < words.size() ? GetNumber(index, 1e7) : otherwise;
   }
   GantryEngine::Vector2 GetPoint(std::size_t index) const {
     return {float(GetNumber(index, 1)), float(GetNumber(index + 1, 1))};
@@ -51,6 +51,8 @@ constexpr RobotStep ROBOT_STEPS[] = {
     {"drag", "NAME X Y", [](const StepCall& c) { c.robot.Drag(c.words[0], c.GetPoint(1)); }},
     {"type", "TEXT", [](const StepCall& c) { c.robot.Type(c.words[0]); }},
     {"back", "", [](const StepCall& c) { c.robot.Back(); }},
+    {"play", "[SECONDS]",
+     [](const StepCall& c) { c.robot.PlayBattle(c.GetSeconds(0, Robot::LONGEST_BATTLE)); }},
     {"expect", "NAME TEXT", [](const StepCall& c) { c.robot.Expect(c.words[0], c.words[1]); }},
     {"list", "", [](const StepCall& c) { c.output << c.robot.List() << std::flush; }},
     {"picture", "FILE", [](const StepCall& c) { c.robot.TakePicture(c.words[0]); }},
