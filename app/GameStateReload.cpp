@@ -3,11 +3,9 @@
 #include <algorithm>
 
 #include "app/GameStates.h"
-#include "battle/session/BattleLogic.h"
-#include "battle/session/connection/BattleConnectionClient.h"
+#include "battle/flow/BattleTeardown.h"
 #include "menus/main/FlyingRewardsManager.h"
 #include "model/game/GameData.h"
-#include "model/views/ViewCatalogs.h"
 #include "server/Server.h"
 #include "tasks/runtime/TaskManager.h"
 #include "ui/framework/UIManager.h"
@@ -27,21 +25,11 @@ bool HasConnectionIssues() {
          TOLERATED_CONNECTION_ERRORS;
 }
 
-void CancelBattle() {
-  GameBattle::BattleLogic& battle = *GameBattle::BattleLogic::Instance();
-  if (battle.GetState() == GameBattle::BattleState::None) return;
-  battle.SwitchToState(GameBattle::BattleState::None);
-  // Any map's scene may be there, loaded or loading: the battle information can be missing, or an old one.
-  for (const auto& map : GameCatalog::ViewCatalogs::Instance().GetMaps().GetEntries())
-    if (const auto scene = GetScenes().Get(map->GetScene())) GetScenes().Unload(scene);
-  GameBattle::BattleConnectionClient::Instance()->Disconnect();
-}
-
 }  // namespace
 
 void GameStateReload::OnEnterState() {
   TaskManager::Instance()->ClearAllTasks();
-  GetLog().Guard(nullptr, CancelBattle);  // a broken battle is a reason to reload, and must not prevent it
+  GetLog().Guard(nullptr, GameBattle::AbandonBattle);  // a broken battle must not prevent the reload
   GetTime().SetTimeScale(1);
   RestoreDisplayDefaults();
   UIManager& ui = *UIManager::Instance();

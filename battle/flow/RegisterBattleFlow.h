@@ -4,7 +4,7 @@
 
 namespace Game {
 
-/// Registers the classes of the battle flow. Call once a process.
+/// Gives BattleLogic its six states. Call once a process.
 void RegisterBattleFlow(GantryEngine::Registry& registry);
 
 }  // namespace Game

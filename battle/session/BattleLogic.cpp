@@ -2,6 +2,7 @@
 
 #include "battle/session/connection/BattleConnectionClient.h"
 #include "model/game/GameData.h"
+#include "model/game/GameLogic.h"
 
 namespace GameBattle {
 
@@ -54,6 +55,13 @@ void BattleLogic::StartBattle(BattleServerInfoData server, std::shared_ptr<Battl
   opponentCards = std::move(otherCards);
   SwitchToState(BattleState::Starting);
 }
+
+void BattleLogic::ReturnToMainMenu() {
+  Game::GameLogic& game = *Game::GameLogic::Instance();
+  if (game.GetState() == Game::GameState::Battle) game.SwitchToState(Game::GameState::Main);
+}
+
+void BattleLogic::ReloadApplication() { Game::GameLogic::Instance()->Reload(); }
 
 std::shared_ptr<BattleConfigurationData> BattleLogic::GetRulesOrDefault() {
   if (IsReady() && Instance()->battleConfiguration != nullptr) return Instance()->battleConfiguration;

@@ -37,6 +37,10 @@ public:
   void EndBattle() { SwitchToState(BattleState::Ended); }
   /// Switches to Canceled.
   void CancelBattle() { SwitchToState(BattleState::Canceled); }
+  /// Hands control back to the main menu, unless a reload has taken it already.
+  virtual void ReturnToMainMenu();
+  /// Reloads the application after a failure.
+  virtual void ReloadApplication();
   /// Replaces the rules without changing the state.
   void SetBattleRules(std::shared_ptr<BattleConfigurationData> rules) {
     battleConfiguration = std::move(rules);

@@ -5,6 +5,8 @@
 
 namespace GameBattle {
 
+using namespace Solvane;
+
 enum class BattleState { None = 0, Finding = 1, Starting = 2, Playing = 3, Ended = 4, Canceled = 5 };
 constexpr auto EnumTable(BattleState) {
   return Solvane::EnumMembers<BattleState>({{"None", BattleState::None},

@@ -1,0 +1,253 @@
+// Whatever happens to a battle, the player comes home, and the next battle starts as usual.
+
+#include "battle/rules/definitions/BattleDefinitions.h"
+#include "battle/rules/players/ActiveCard.h"
+#include "battle/session/Battle.h"
+#include "battle/session/BattleLogic.h"
+#include "battle/session/testserver/BattleTestServerBehavior.h"
+#include "model/game/GameData.h"
+#include "model/game/GameLogic.h"
+#include "model/player/PlayerData.h"
+#include "tests/app/ClientTest.h"
+#include "tests/battle/session/SessionTest.h"
+#include "ui/framework/UIManager.h"
+
+namespace GameBattle {
+namespace {
+
+using GamePlayer::GameData;
+
+class BattleFlow : public ClientTest {
+protected:
+  BattleFlow() { robot.Wait("MainScreen"); }
+
+  static BattleLogic& Flow() { return *BattleLogic::Instance(); }
+  static BattleSimulation& RunningBattle() { return *Battle::Instance().GetBattleSimulation(); }
+
+  /// Asks for a battle by the default rules, as far as `change` leaves them.
+  static void Find(BattleConnectionConnectorType type, void (*change)(BattleConfigurationData&) = nullptr) {
+    const auto rules = BattleConfigurationData::DefaultConfiguration(GameData::GetGameConstants());
+    if (change != nullptr) change(*rules);
+    BattleConnectionClient::Instance()->SetConnectorType(type);
+    Game::GameLogic::Instance()->FindBattle({"MapTidewell", ""}, GameData::GetPlayer()->GetDeck(), rules);
+  }
+  static void Train(void (*change)(BattleConfigurationData&) = nullptr) {
+    Find(BattleConnectionConnectorType::Singleplayer, change);
+  }
+
+  void WaitFor(BattleState state) {
+    RunUntil([&] { return Flow().GetState() == state; }, EnumText(state));
+  }
+  void RunUntil(const std::function<bool()>& condition, const std::string& what) {
+    robot.WaitUntil([&] { return Serve(), condition(); }, what, 20);
+  }
+  virtual void Serve() {}
+
+  /// Confirms whatever popup comes, until the menu stands free and nothing of the battle is left.
+  void ExpectToComeHome() {
+    const auto home = [] {
+      return Game::GameLogic::Instance()->GetState() == Game::GameState::Main &&
+             !UIManager::Instance()->ShowingAnyPopup();
+    };
+    const auto asking = [] { return bool(GetScenes().FindNode("BtnOk")); };
+    for (int popups = 0; popups < 3 && !home(); ++popups) {
+      RunUntil([&] { return home() || asking(); }, "the menu or a popup");
+      robot.Pass(1);
+      if (asking()) robot.Tap("BtnOk");
+      robot.Pass(0.5);
+    }
+    ASSERT_TRUE(home());
+    EXPECT_EQ(Flow().GetState(), BattleState::None);
+    EXPECT_EQ(Battle::Instance().GetBattleSimulation(), nullptr);
+    EXPECT_FALSE(GetScenes().Get("MapTidewell"));
+    EXPECT_EQ(BattleConnectionClient::Instance()->GetState(), BattleConnectionState::Disconnected);
+  }
+};
+
+struct FlowUpset {
+  const char* name;
+  void (*cause)(Robots::Robot& robot);
+};
+void PrintTo(const FlowUpset& upset, std::ostream* stream) { *stream << upset.name; }
+
+class UpsetBattleFlow : public BattleFlow, public testing::WithParamInterface<FlowUpset> {};
+
+TEST_P(UpsetBattleFlow, ComesHomeFromEveryState) {
+  enum Moment { Finding, Connecting, Starting, Intro, Playing, Reporting, Result };
+  for (int moment = Finding; moment <= Result; ++moment) {
+    SCOPED_TRACE("moment " + std::to_string(moment));
+    Train([](BattleConfigurationData& rules) {
+      rules.startTimeDelay = fint::one;
+      rules.battleDuration = 3;
+      rules.suddenDeathDuration = 0;
+    });
+    if (moment >= Connecting)
+      RunUntil([] { return BattleConnectionClient::Instance()->Connected(); }, "the link");
+    if (moment >= Starting) WaitFor(BattleState::Starting);
+    if (moment >= Intro) WaitFor(BattleState::Playing);
+    if (moment >= Playing) robot.Pass(2);
+    if (moment >= Reporting) WaitFor(BattleState::Ended);
+    if (moment >= Result) robot.Wait("BattleEndedPopup");
+    GetParam().cause(robot);
+    ASSERT_NO_FATAL_FAILURE(ExpectToComeHome());
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    , UpsetBattleFlow,
+    testing::Values(FlowUpset{"Cancel", [](Robots::Robot&) { BattleLogic::Instance()->CancelBattle(); }},
+                    FlowUpset{"LostLink",
+                              [](Robots::Robot&) { BattleConnectionClient::Instance()->Disconnect(); }},
+                    FlowUpset{"Pause", [](Robots::Robot& robot) { robot.Pause(40); }},
+                    FlowUpset{"Reload", [](Robots::Robot&) { Game::GameLogic::Instance()->Reload(); }}),
+    testing::PrintToStringParamName());
+
+TEST_F(BattleFlow, RulesThatLackWhatABattleNeedsAreMended) {
+  robot.Allow("using default configuration");
+  using Rules = BattleConfigurationData;
+  for (const auto spoil :
+       {+[](Rules& rules) { rules.battleSpeedMultiplier = {}; },
+        +[](Rules& rules) { rules.mainTrackUnitId = ""; }, +[](Rules& rules) { rules.battleEndTask = ""; }}) {
+    Train(spoil);
+    WaitFor(BattleState::Playing);
+    EXPECT_EQ(Flow().GetBattleConfiguration()->battleEndTask, "ShowBattleEndPopup");
+    Flow().CancelBattle();
+    ExpectToComeHome();
+  }
+}
+
+TEST_F(BattleFlow, ImpossibleRulesAndAFailingEndTaskLeadToTheMenu) {
+  robot.Allow("Zeppelin");
+  Train([](BattleConfigurationData& rules) { rules.mainTrackUnitId = "Zeppelin"; });
+  ExpectToComeHome();
+
+  Train([](BattleConfigurationData& rules) { rules.battleEndTask = "Zeppelin"; });
+  WaitFor(BattleState::Playing);
+  RunningBattle().ForceEndBattleTime(fint::zero);
+  ExpectToComeHome();
+}
+
+TEST_F(BattleFlow, AutoplayChainsBattles) {
+  Flow().SetAutoplay(true);
+  Train();
+  WaitFor(BattleState::Playing);
+  RunningBattle().ForceEndBattleTime(fint::zero);
+  WaitFor(BattleState::Finding);
+  WaitFor(BattleState::Playing);
+  EXPECT_FALSE(RunningBattle().BattleFinished());
+}
+
+/// A battle server on loopback that says only what a test tells it to.
+class NetworkBattleFlow : public BattleFlow {
+protected:
+  NetworkBattleFlow() { BattleTestServerBehavior::Instance()->udpPort = server.host->GetPort(); }
+
+  void Serve() override { server.Poll(); }
+  void Say(const BattleCommand& command) { server.host->Send(server.peer, EncodeFrame(command)); }
+  template <class Command>
+  void SayAtStep(int step) {
+    Command command;
+    command.timeStep = step;
+    Say(command);
+  }
+  void Hear(BattleCommandType type) {
+    const std::string start = "{\"type\":" + std::to_string(int(type));
+    RunUntil(
+        [&] {
+          return std::erase_if(server.received, [&](auto& json) { return json.starts_with(start); }) > 0;
+        },
+        EnumText(type));
+  }
+
+  void Greet() {
+    server.peer = 0;
+    Find(BattleConnectionConnectorType::Multiplayer);
+    RunUntil([&] { return server.peer != 0; }, "the client");
+    Say(BattleCommandServerInfo(BATTLE_SERVER_VERSION));
+    Hear(BattleCommandType::Login);
+  }
+  void Admit() {
+    Greet();
+    Say(BattleCommandLoginResponse(BattleCommandLoginState::Ok));
+    Hear(BattleCommandType::FindBattle);
+  }
+  static std::shared_ptr<BattleInfoData> MakeBattleInfo(const std::string& firstPlayerId) {
+    const auto info = std::make_shared<BattleInfoData>("battle");
+    info->stepsPerSecond = 20;
+    info->durationInSteps = 20;
+    info->mapId = Just<std::string>("MapTidewell");
+    BattleInfoData::Players players;
+    for (const PlayerTeam team : {PlayerTeam::Team1, PlayerTeam::Team2}) {
+      players.push_back(std::make_shared<BattlePlayerData>());
+      players.back()->id = team == PlayerTeam::Team1 ? firstPlayerId : "rival";
+      players.back()->playerTeam = team;
+    }
+    info->players = Just(players);
+    return info;
+  }
+
+  PlainPeer server{
+      GetUdp().StartServer({.key = BattleConnectionClient::Instance()->connectionKey}, "127.0.0.1", 0, 8)};
+};
+
+TEST_F(NetworkBattleFlow, KeepsACardPlayedWhileTheMapLoadsAndTheResultOfALinkThatDropsAfterTheEnd) {
+  Admit();
+  std::vector<std::string> played;
+  const Subscription watching =
+      Battle::Instance().onCardActivated.Subscribe([&](Battle&, const CardActivatedEventArgs& card) {
+        played.push_back(card.GetActiveCard().GetDefinition().GetId());
+      });
+  // One datagram, so that the card arrives in the frame after the start command.
+  const auto card =
+      BattleCommandPlayerEvent::UseCard(PlayerTeam::Team2, {fint::two, fint::two}, -1, "Card_Squall", 0, 1);
+  card->timeStep = 5;
+  server.host->Send(server.peer, EncodeFrame(BattleCommandStartBattle(MakeBattleInfo(GameData::GetId()))) +
+                                     EncodeFrame(*card));
+  SayAtStep<BattleCommandTime>(400);
+  WaitFor(BattleState::Playing);
+  RunUntil([] { return RunningBattle().BattleFinished(); }, "the end");
+  EXPECT_EQ(played, std::vector<std::string>{"Card_Squall"});
+
+  server.host->Disconnect(server.peer);
+  robot.Wait("BattleEndedPopup");
+  EXPECT_EQ(GameData::GetPlayer()->GetPlayerStats().GetMatchStats().GetMultiplayerPlayed(), 1);
+  ExpectToComeHome();
+}
+
+TEST_F(NetworkBattleFlow, TheCancelButtonReturnsWithoutAReload) {
+  const auto player = GameData::GetPlayer();
+  Admit();
+  robot.Tap("BtnCancel");
+  ExpectToComeHome();
+  EXPECT_EQ(GameData::GetPlayer(), player);
+}
+
+TEST_F(NetworkBattleFlow, WhatTheServerRefusesOrSpoilsEndsInAReload) {
+  robot.Allow("The battle cannot start");
+  const std::function<void()> troubles[] = {
+      [&] {
+        Greet(), Say(BattleCommandLoginResponse(BattleCommandLoginState::Error, Just<std::string>("No")));
+      },
+      [&] { Admit(), server.host->Disconnect(server.peer); },
+      [&] { Admit(), Say(BattleCommandStartBattle(MakeBattleInfo("a stranger"))); },
+      [&] {
+        Admit();
+        const auto info = MakeBattleInfo(GameData::GetId());
+        info->mapId = Just<std::string>("MapAtlantis");
+        Say(BattleCommandStartBattle(info));
+      },
+      [&] {  // the link drops while the map loads
+        Admit();
+        Say(BattleCommandStartBattle(MakeBattleInfo(GameData::GetId())));
+        server.host->Disconnect(server.peer);
+      }};
+  for (const auto& trouble : troubles) {
+    const auto player = GameData::GetPlayer();
+    trouble();
+    ASSERT_NO_FATAL_FAILURE(ExpectToComeHome());
+    EXPECT_NE(GameData::GetPlayer(), player);
+  }
+}
+
+}  // namespace
+}  // namespace GameBattle
