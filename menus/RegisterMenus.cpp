@@ -1,6 +1,7 @@
 #include "menus/RegisterMenus.h"
 
 #include "engine/registry/Class.h"
+#include "menus/cards/RegisterCards.h"
 #include "menus/home/MainScreenTabHome.h"
 #include "menus/main/FlyingRewardsManager.h"
 #include "menus/main/LoadingScreen.h"
@@ -41,6 +42,7 @@ void RegisterHomeTab(Registry& r) {
 void RegisterMenus(Registry& registry) {
   RegisterMainScreen(registry);
   RegisterHomeTab(registry);
+  RegisterCards(registry);
 }
 
 }  // namespace Game
