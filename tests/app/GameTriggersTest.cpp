@@ -70,7 +70,7 @@ TEST_F(GameTriggers, AFailedLoadIsToldAndTriedAgainButASoundOneIsKept) {
   Edit("Data/task-triggers-config") = "<config>";
   robot.Wait("MessagePopup");
   ShipProbe();
-  robot.Tap("MessagePopup/Ok");
+  robot.Tap("MessagePopup/BtnOk");
   robot.Wait("MainScreen");
   EXPECT_TRUE(TaskTriggersManager::Instance()->IsExecutingTask());
 

@@ -162,13 +162,13 @@ TEST_F(OnlineStart, EveryFailedLoginIsToldAndTriedAgain) {
     std::string text, button;
     int loginErrors;
   } failures[] = {
-      {{.fault = Dropped}, "Connection lost", "Ok", 1},
+      {{.fault = Dropped}, "Connection lost", "BtnOk", 1},
       {{.body = SampleReplies::Login(), .fault = Cut}, "Connection lost", "Close", 2},
-      {{.status = 500}, "Connection lost", "Ok", 3},
+      {{.status = 500}, "Connection lost", "BtnOk", 3},
       {{.status = 409}, "Connection lost", "Close", 4},
-      {{.body = "<html>"}, "Connection lost", "Ok", 5},
-      {{.body = "{}"}, "Connection lost", "Ok", 6},
-      {{.body = notice}, "Loading", "Ok", 6},
+      {{.body = "<html>"}, "Connection lost", "BtnOk", 5},
+      {{.body = "{}"}, "Connection lost", "BtnOk", 6},
+      {{.body = notice}, "Loading", "BtnOk", 6},
       {{.status = 401}, "Login failed", "No", 6},
   };
   robot.Allow("Not valid JSON");
@@ -231,7 +231,7 @@ TEST_F(OnlineStart, AFailedCatalogReloadsAndIsToldTheThirdTime) {
   SkipSplash();
   robot.Wait("MessagePopup");
   EXPECT_EQ(CountRequests(CATALOG_PATH), 3);
-  Answer("Connection lost", "Ok");
+  Answer("Connection lost", "BtnOk");
   robot.Wait("MainScreen");
   EXPECT_EQ(CountRequests(LOGIN_PATH), 4);
 }
@@ -245,7 +245,7 @@ TEST_F(OnlineStart, ACatalogThatCannotBeInstalledLeavesTheCache) {
     robot.Wait("MessagePopup");
     EXPECT_EQ(CountRequests(CATALOG_PATH), downloads);
     EXPECT_EQ(GameCatalog::CatalogCache::GetFromCache("c1"), nullptr);
-    Answer("Connection lost", "Ok");
+    Answer("Connection lost", "BtnOk");
   }
   robot.Wait("MainScreen");
 }

@@ -17,11 +17,11 @@ TEST_F(CommonPopups, EachButtonOfAMessageGivesItsResult) {
     UIPopupResult result;
     Lines texts;
   } cases[] = {
-      {OK | Close, "Buttons/Ok", UIPopupResult::Ok, {"Pincer", "7s", "OK"}},
+      {OK | Close, "Buttons/BtnOk", UIPopupResult::Ok, {"Pincer", "7s", "OK"}},
       {OK | Close, "Header/Close", UIPopupResult::Close, {"Pincer", "7s", "OK"}},
       {YesNo, "Buttons/No", UIPopupResult::No, {"Pincer", "7s", "No", "Yes"}},
       {YesNo, "Buttons/Yes", UIPopupResult::Yes, {"Pincer", "7s", "No", "Yes"}},
-      {Large, "Buttons/Ok", UIPopupResult::Close, {"Pincer", "7s", "OK"}},
+      {Large, "Buttons/BtnOk", UIPopupResult::Close, {"Pincer", "7s", "OK"}},
       {SmallGreen, "Buttons/Yes", UIPopupResult::Close, {"Pincer", "7s", "Yes"}},
   };
   for (const auto& row : cases) {
@@ -47,7 +47,7 @@ TEST_F(CommonPopups, AButtonsOwnStepReplacesTheClosing) {
   const auto popup = MessagePopup::Show(parameters);
   Pass(0.5);
   EXPECT_EQ(ShownTexts(*popup), (Lines{"Yes", "Update", "25"}));
-  Tap(*popup, "Frame/Buttons/Ok");
+  Tap(*popup, "Frame/Buttons/BtnOk");
   EXPECT_EQ(clicks, 1);
   EXPECT_EQ(popup->GetState(), UIState::Open);
 }
