@@ -24,11 +24,11 @@ TEST_F(ShippedResources, ScriptsAreSound) {
   // The one that shows the language really does what it says.
   robot.Pass(0.1);
   const auto status = TaskConfiguredManager::Instance().Execute("ShowShip", {}, "");
-  EXPECT_TRUE(GetScenes().FindNode("Fighter"));
+  EXPECT_TRUE(GetScenes().FindNode("Needle"));
   robot.WaitUntil([&] { return status->Succeeded(); }, "the task's end", 2);
-  robot.WaitUntilGone("Fighter", 0.1);
-  EXPECT_EQ(GetScenes().FindNode("Explosion")->GetTransform().GetPosition(), (Vector3{-3, 0, 0}));
-  robot.WaitUntilGone("Explosion", 3);
+  robot.WaitUntilGone("Needle", 0.1);
+  EXPECT_EQ(GetScenes().FindNode("Blast")->GetTransform().GetPosition(), (Vector3{-3, 0, 0}));
+  robot.WaitUntilGone("Blast", 3);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/resources/Instantiate.h"
 #include "tasks/script/TaskReader.h"
+#include "tests/engine/resources/TestScenery.h"
 #include "tests/tasks/TaskTest.h"
 
 namespace {
@@ -10,7 +11,7 @@ namespace {
 class ParticleStepsTest : public TaskTest {
 protected:
   ParticleStepsTest() {
-    AddShippedResources();
+    GantryEngine::AddResources(host, GetResourcesWithScenery());
     GetScenes().SetLayerName(5, "Tutorial");
   }
 

@@ -1,0 +1,155 @@
+#include "battle/view/BattleExtensions.h"
+#include "battle/view/PreLoadUtils.h"
+#include "battle/view/objects/TrackObjectView.h"
+#include "battle/view/powerups/PowerUpView.h"
+#include "battle/view/units/MainShipViews.h"
+#include "battle/view/units/UnitViewFactory.h"
+#include "engine/drawing/MeshRenderer.h"
+#include "tests/battle/view/BattleViewTest.h"
+
+namespace Game {
+namespace {
+
+class UnitViewTest : public BattleViewTest {
+protected:
+  static Ref<UnitView> ViewOf(const Unit* unit) {
+    return BattleStage::View().GetWorldEntityView<UnitView>(unit).ValueOrDefault();
+  }
+  static std::vector<Ref<Material>> MaterialsOf(const UnitView& view) {
+    return view.model->GetComponentInChildren<MeshRenderer>(true)->GetMaterials();
+  }
+  /// Casts a card and waits for the frame in which its units enter the simulation.
+  std::vector<Unit*> Deploy(PlayerTeam team, const std::string& name, Vector2 position) {
+    stage.Cast(team, "Card_" + name, position);
+    for (int frame = 0; frame < 120 && stage.FindUnits(name).empty(); ++frame) Pass(1 / 60.0);
+    return stage.FindUnits(name);
+  }
+};
+
+TEST_F(UnitViewTest, EveryViewEntryHasItsTemplateAndItsTriggers) {
+  const auto expectAnimated = [](const Ref<WorldObjectView>& view, const Lines& parameters) {
+    for (const std::string& parameter : parameters)
+      EXPECT_TRUE(view->animable->HasParameter(parameter)) << view->ToString() << " lacks " << parameter;
+    const Animator& animator = *view->animable->GetAnimator();
+    for (const auto& target : animator.GetController()->targets)
+      EXPECT_TRUE(animator.GetTransform().Find(target.node)) << view->ToString() << " lacks " << target.node;
+  };
+  const auto& views = GameCatalog::ViewCatalogs::Instance();
+  for (const auto& entry : views.GetUnits().GetEntries()) {
+    const Ref<UnitView> view = UnitViewFactory::Instance()->GetInstance(entry->GetBlueprint());
+    ASSERT_TRUE(view) << entry->GetId();
+    expectAnimated(view, {"spawn", "attack", "cancelAttack", "walking", "attackSpeedMultiplier"});
+    if (view.As<ZeduMothershipView>()) expectAnimated(view, {"attackLeft", "attackRight", "aimingAtTarget"});
+    const auto unit = GameCatalog::Catalogs::Instance().GetUnits().FindById(entry->GetId());
+    EXPECT_EQ(bool(view->projectileBlueprint), unit->GetAttackType() == AttackType::Ranged) << entry->GetId();
+    EXPECT_TRUE(view->projectilesTarget && view->shadow && view->deathFx) << entry->GetId();
+  }
+  for (const auto& entry : views.GetProjectiles().GetEntries()) {
+    const auto view = ProjectileViewFactory::Instance()->GetInstance(entry->GetBlueprint());
+    ASSERT_TRUE(view) << entry->GetId();
+    if (view.As<EnergyBoomerangView>()) expectAnimated(view, {"startTurningAround", "endTurningAround"});
+  }
+  for (const auto& powerUp : GameCatalog::Catalogs::Instance().GetPowerUps().GetEntries()) {
+    const std::string name = BattleExtensions::GetBlueprint(*powerUp), &object = powerUp->GetTrackObjectId();
+    EXPECT_TRUE(name.empty() || PowerUpViewFactory::Instance()->GetInstance(name)) << name;
+    EXPECT_TRUE(object.empty() || TrackObjectViewFactory::Instance()->GetInstance(object)) << object;
+  }
+  const auto zoom = BattleCamera::Instance()->GetNode().GetComponentInChildren<Animable>();
+  EXPECT_TRUE(zoom->HasParameter("reset") && zoom->HasParameter("zoomIn"));
+  EXPECT_EQ(GetErrors(), Lines());
+}
+
+TEST_F(UnitViewTest, ShipsAppearInTurnAndGlideBehindTheirUnits) {
+  StartQuietBattle();
+  const std::vector<Unit*> fish = Deploy(PlayerTeam::Team1, "Shoal", {3, 4});
+  ASSERT_EQ(fish.size(), 5U);
+  const auto countShown = [&] {
+    return std::ranges::count_if(fish, [](const Unit* unit) { return ViewOf(unit)->model->ActiveSelf(); });
+  };
+  Pass(0.12);
+  EXPECT_EQ(countShown(), 2);
+  Pass(0.3);
+  EXPECT_EQ(countShown(), 5);
+
+  Pass(1.5);
+  const Transform& place = ViewOf(fish[0])->GetTransform();
+  const float step = fish[0]->GetMoveSpeed().ToFloat() / BattleClock::StepsPerSecond;
+  const Vector3 start = place.GetPosition();
+  for (int frame = 0; frame < 60; ++frame) {
+    const Vector3 before = place.GetPosition();
+    Pass(1 / 60.0);
+    EXPECT_LT(Vector3::Distance(place.GetPosition(), before), step * 0.8F) << "a jump in frame " << frame;
+    EXPECT_LT(Vector3::Distance(place.GetPosition(), WorldView::ToVector3(fish[0]->GetPosition())), step * 2);
+  }
+  EXPECT_GT(Vector3::Distance(place.GetPosition(), start), 0.5F);
+  EXPECT_EQ(ViewOf(fish[0])->animable->GetAnimator()->GetCurrentState(), "Move");
+}
+
+TEST_F(UnitViewTest, AHitFlashesAndADeadShipsViewStaysHiddenForAWhile) {
+  StartQuietBattle({.user = PlayerTeam::Team2});
+  Unit& barge = *Deploy(PlayerTeam::Team2, "Barge", {5, 13}).at(0);
+  Pass(1.2);
+  const Ref<UnitView> view = ViewOf(&barge);
+  EXPECT_EQ(MaterialsOf(*view).front()->ToString().find("Rival"), std::string::npos);
+  EXPECT_LT(MaterialsOf(*view).back()->GetVector("_ShadowOffset").x, 0) << "mirrored for the second team";
+
+  view->OnDamaged(nullptr, PlayerTeam::Team2);
+  EXPECT_EQ(MaterialsOf(*view).front()->GetColor(), WHITE);
+  view->OnDamaged(nullptr, PlayerTeam::Team1);
+  EXPECT_GT(MaterialsOf(*view).front()->GetColor().b, MaterialsOf(*view).front()->GetColor().r);
+  Pass(0.15);
+  EXPECT_EQ(MaterialsOf(*view).front()->GetColor(), WHITE);
+  EXPECT_TRUE(MaterialsOf(*view).front()->GetMainTexture()) << "which keeps the team's colour";
+
+  barge.ReceiveDamage({DamageType::Default, barge.GetHealth(), {}}, PlayerTeam::Team1);
+  Pass(2.3);
+  ASSERT_TRUE(view);
+  EXPECT_FALSE(view->model->ActiveSelf());
+  Pass(0.4);
+  EXPECT_FALSE(view);
+  EXPECT_EQ(barge.listener, nullptr);
+  EXPECT_EQ(barge.attackingListener, nullptr);
+}
+
+TEST_F(UnitViewTest, GunsFollowTheirTargets) {
+  StartQuietBattle();
+  const Unit* tower = Deploy(PlayerTeam::Team1, "Lighthouse", {3.5F, 4.5F}).at(0);
+  stage.Cast(PlayerTeam::Team2, "Card_Stowaways", {5.5F, 5.5F});
+  const Ref<UnitView> view = ViewOf(tower);
+  const auto findShot = [] { return BattleStage::View().GetNode().GetComponentInChildren<ProjectileView>(); };
+  for (int frame = 0; frame < 400 && !findShot(); ++frame) Pass(1 / 60.0);
+  ASSERT_TRUE(findShot());
+  Pass(0.4);
+  const WorldEntity* target = tower->GetBrain().GetTargetEntity();
+  ASSERT_NE(target, nullptr);
+  const Vector3 direction =
+      WorldView::ToVector3(target->GetPosition() - tower->GetPosition()).GetNormalized();
+  EXPECT_GT(Vector3::Dot(view->projectileSource->GetForward(), direction), 0.95F);
+}
+
+TEST_F(UnitViewTest, AGhostIsTranslucentThroughout) {
+  StartQuietBattle();
+  const Ref<UnitView> ghost = UnitViewFactory::Instance()->GetInstance("Pincer");
+  ghost->InitPreview(PlayerTeam::Team1);
+  ghost->SetPreviewColor({1, 0, 0, 1});
+  Pass(0.1);
+  for (const auto& renderer : ghost->GetNode().GetComponentsInChildren<MeshRenderer>()) {
+    for (const Ref<Material>& material : renderer->GetMaterials()) {
+      EXPECT_NE(material->GetShader().blend, Shader::Blend::None);
+      EXPECT_EQ(material->GetColor(), (Color{1, 0, 0, 0.4F}));
+    }
+  }
+}
+
+TEST_F(UnitViewTest, PreloadingUploadsTexturesAndLeavesNoNode) {
+  const std::size_t roots = GetScenes().GetPersistent().GetRoots().size();
+  GetDrawing().GetDevice().StartCounting();
+  for (const auto& card : GameCatalog::Catalogs::Instance().GetCards().GetEntries())
+    PreLoadUtils::PreLoadCard(*card);
+  EXPECT_GT(GetDrawing().GetDevice().GetCounts().uploadedBytes, 0U);
+  EXPECT_EQ(GetScenes().GetPersistent().GetRoots().size(), roots);
+  EXPECT_EQ(GetErrors(), Lines());
+}
+
+}  // namespace
+}  // namespace Game
