@@ -1,0 +1,164 @@
+#include "menus/rewards/ChestInfoPopup.h"
+
+#include "foundation/localization/LocalizationHelper.h"
+#include "foundation/localization/LocalizationUtils.h"
+#include "foundation/utils/LetterCase.h"
+#include "menus/chests/ChestUI3D.h"
+#include "menus/shop/Prices.h"
+#include "model/catalogs/Catalogs.h"
+#include "server/Server.h"
+#include "ui/common/cards/CardRarityUI.h"
+#include "ui/framework/widgets/GantryUIUtils.h"
+
+namespace Game {
+
+namespace {
+
+std::string FormatContentsRange(int least, int most) {
+  return std::to_string(least) + (least == most ? "" : " - " + std::to_string(most));
+}
+
+}  // namespace
+
+void ChestInfoPopupItem::Describe(Class<ChestInfoPopupItem>& c) {
+  c.Name("Game.UI.ChestInfoPopupItem").Extends<Component>().Field<&ChestInfoPopupItem::value>("Value");
+}
+
+void ChestInfoPopupItem::Init(int count, CardRarity rarity) {
+  value->SetText("X" + std::to_string(count));
+  UIUtils::SetRarityUI(GetNode(), rarity);
+  LocalizationHelper::RefreshLabels(GetNode(), {{"rarity", ToLower(EnumText(rarity))}});
+}
+
+void ChestInfoPopup::Describe(Class<ChestInfoPopup>& c) {
+  using Self = ChestInfoPopup;
+  c.Name("Game.UI.ChestInfoPopup").Extends<UIPopup>().Field<&Self::chestContainer>("chestContainer");
+  c.Field<&Self::popupContainers>("PopupContainers");
+  c.Field<&Self::smallPopupContainers>("SmallPopupContainers");
+  c.Field<&Self::bigPopupContainers>("BigPopupContainers");
+  c.Field<&Self::startUnlockContainer>("StartUnlockContainer");
+  c.Field<&Self::buyFromShopContainer>("BuyFromShopContainer");
+  c.Field<&Self::openingContainer>("OpeningContainer");
+  c.Field<&Self::lockedByOtherContainer>("LockedByOtherContainer");
+  c.Field<&Self::slotPointersContainer>("SlotPointersContainer");
+  c.Field<&Self::homeContainer>("HomeContainer").Field<&Self::shopContainer>("ShopContainer");
+  c.Field<&Self::goldContainer>("GoldContainer").Field<&Self::cardsContainer>("CardsContainer");
+  c.Field<&Self::detailsContainer>("DetailsContainer").Field<&Self::startUnlockBtn>("StartUnlockBtn");
+  c.Field<&Self::openingOpenNowBtn>("OpeningOpenNowBtn").Field<&Self::buyFromShopBtn>("BuyFromShopBtn");
+  c.Field<&Self::lockedByOtherOpenNowBtn>("LockedByOtherOpenNowBtn");
+  c.Field<&Self::openingTimer>("OpeningTimer").Field<&Self::openingOpenNowCost>("OpeningOpenNowCost");
+  c.Field<&Self::lockedByOtherOpenNowCost>("LockedByOtherOpenNowCost");
+  c.Field<&Self::buyFromShopCost>("BuyFromShopCost").Field<&Self::goldReward>("GoldReward");
+  c.Field<&Self::cardsReward>("CardsReward").Field<&Self::contentsGrid>("ContentsGrid");
+  c.Field<&Self::contentsGridItemBlueprint>("ContentsGridItemBlueprint");
+}
+
+void ChestInfoPopup::OnPopupAwake() {
+  for (const auto& button : {startUnlockBtn, openingOpenNowBtn, lockedByOtherOpenNowBtn, buyFromShopBtn})
+    button->onClick.Add(this, [this] {
+      if (popupParameters.onActionClicked) popupParameters.onActionClicked();
+    });
+}
+
+void ChestInfoPopup::OnPopupInit(const ChestInfoPopupParameters& parameters) {
+  popupParameters = parameters;
+  auto& definition = popupParameters.chestDefinition;
+  if (parameters.chestData)
+    definition = parameters.chestData->GetDefinition(GameCatalog::Catalogs::Instance().GetChests());
+
+  ChestUI3D::Create(*chestContainer, definition);
+  ShowPlace();
+  const NamedValues values{{"chestId", definition ? definition->GetId() : "unknown"},
+                           {"stadiumNumber", GetMapNumber() + 1}};
+  for (const auto& panel : GetPanelNodes()) LocalizationHelper::RefreshLabels(*panel, values);
+  const auto chances = FindChances();
+  ShowContents(chances ? *chances : GameCatalog::ChestChancesDefinition());
+  ShowAction();
+  ShowPriceAndTime();
+}
+
+void ChestInfoPopup::OnUpdate() {
+  UIPopup::OnUpdate();
+  ShowPriceAndTime();
+}
+
+int ChestInfoPopup::GetMapNumber() const {
+  if (popupParameters.planetDefinition) return popupParameters.planetDefinition->GetMapNumber();
+  return popupParameters.chestData ? popupParameters.chestData->GetMapNumber() : 0;
+}
+
+std::shared_ptr<GameCatalog::ChestChancesDefinition> ChestInfoPopup::FindChances() const {
+  const auto& chest = popupParameters.chestDefinition;
+  if (!chest) return nullptr;
+  const auto& catalogs = GameCatalog::Catalogs::Instance();
+  if (!chest->TutorialOnly())
+    return catalogs.GetChestsChances().FindChancesByChestTypeAndMapNumber(chest->GetId(), GetMapNumber());
+  for (const auto& step : catalogs.GetTutorialProgress().GetEntries())
+    if (step->GetChestId() == chest->GetId()) return step->GetChances();
+  return nullptr;
+}
+
+void ChestInfoPopup::ShowPlace() {
+  const bool shop = popupParameters.buyFromShop;
+  if (shop)
+    for (const auto& container : popupContainers) container->SetLocalPosition(Vector3::zero);
+  homeContainer->SetActive(!shop);
+  shopContainer->SetActive(shop);
+
+  const auto& pointers = slotPointersContainer->GetTransform().GetChildren();
+  const int slot = popupParameters.slotIndex, count = int(pointers.size());
+  slotPointersContainer->SetActive(!shop && slot >= 0 && slot < count);
+  for (int i = 0; i < count; ++i) pointers[i]->GetNode().SetActive(i == slot);
+}
+
+void ChestInfoPopup::ShowContents(const GameCatalog::ChestChancesDefinition& chances) {
+  const int minGold = chances.GetMinGold(), maxGold = chances.GetMaxGold();
+  goldContainer->SetActive(chances.GetGold() > 0);
+  goldReward->SetText(minGold == maxGold ? std::to_string(chances.GetGold())
+                                         : FormatContentsRange(minGold, maxGold));
+
+  const bool hasCards = chances.GetMinCards() > 0;
+  cardsContainer->SetActive(hasCards);
+  cardsReward->SetText("X" + FormatContentsRange(chances.GetMinCards(), chances.GetMaxCards()));
+  detailsContainer->SetActive(hasCards);
+  if (!hasCards) return;
+
+  GantryUIUtils::RemoveAllChildren(contentsGrid->GetTransform());
+  for (const auto& [rarity, count] : {std::pair(CardRarity::Common, chances.GetMinCommon()),
+                                      std::pair(CardRarity::Rare, chances.GetMinRare()),
+                                      std::pair(CardRarity::Epic, chances.GetMinEpic())}) {
+    if (count == 0) continue;
+    const auto row = Instantiate(contentsGridItemBlueprint);
+    row->GetTransform().SetParent(&contentsGrid->GetTransform(), false);
+    row->Init(count, rarity);
+  }
+}
+
+void ChestInfoPopup::ShowAction() {
+  const bool shop = popupParameters.buyFromShop;
+  const bool closed = !shop && popupParameters.state == ChestUI::State::Closed;
+  const bool opening = !shop && popupParameters.state == ChestUI::State::Opening;
+  const bool locked = closed && popupParameters.lockedByOther;
+  const bool startable = closed && !locked;
+  for (const auto& container : smallPopupContainers) container->SetActive(shop || startable);
+  for (const auto& container : bigPopupContainers) container->SetActive(opening || locked);
+  startUnlockContainer->SetActive(startable);
+  buyFromShopContainer->SetActive(shop);
+  openingContainer->SetActive(opening);
+  lockedByOtherContainer->SetActive(locked);
+}
+
+void ChestInfoPopup::ShowPriceAndTime() {
+  int price = popupParameters.shopGemsPrice;
+  if (const auto& chest = popupParameters.chestData; chest && !popupParameters.buyFromShop) {
+    const std::int64_t now = GameServer::Server::Instance()->GetServerTime().GetNow();
+    price = chest->GetOpeningSpeedupCostInGems(now, GameCatalog::Catalogs::Instance().GetChests());
+    openingTimer->SetText(LocalizationUtils::FormatTimeSpan(chest->GetRemainingTime(now)));
+  }
+  for (const auto& cost : {buyFromShopCost, lockedByOtherOpenNowCost, openingOpenNowCost}) {
+    cost->SetText(std::to_string(price));
+    cost->SetColor(Prices::GetGems() < price ? Prices::TOO_DEAR : WHITE);
+  }
+}
+
+}  // namespace Game

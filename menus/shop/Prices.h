@@ -1,0 +1,23 @@
+#pragma once
+
+// How the menus show a price, and how they refuse a player who cannot pay it.
+
+#include "engine/math/Vector.h"
+#include "ui/common/Namespaces.h"
+
+namespace Game::Prices {
+
+/// The colour of a price that the player cannot pay.
+inline constexpr Color TOO_DEAR{1, 122 / 255.0F, 133 / 255.0F, 1};
+
+/// The player's gold.
+int GetGold();
+/// The player's gems.
+int GetGems();
+
+/// Tells the player that there is not enough gold.
+void ShowNotEnoughGold();
+/// Tells the player that there are not enough gems.
+void ShowNotEnoughGems(std::string messageId = "TID_short_on_gems");
+
+}  // namespace Game::Prices
