@@ -4,9 +4,9 @@
 #include "foundation/localization/LocalizationUtils.h"
 #include "foundation/utils/LetterCase.h"
 #include "menus/chests/ChestUI3D.h"
+#include "menus/main/MenuUtils.h"
 #include "menus/shop/Prices.h"
 #include "model/catalogs/Catalogs.h"
-#include "server/Server.h"
 #include "ui/common/cards/CardRarityUI.h"
 #include "ui/framework/widgets/GantryUIUtils.h"
 
@@ -74,11 +74,6 @@ void ChestInfoPopup::OnPopupInit(const ChestInfoPopupParameters& parameters) {
   const auto chances = FindChances();
   ShowContents(chances ? *chances : GameCatalog::ChestChancesDefinition());
   ShowAction();
-  ShowPriceAndTime();
-}
-
-void ChestInfoPopup::OnUpdate() {
-  UIPopup::OnUpdate();
   ShowPriceAndTime();
 }
 
@@ -151,7 +146,7 @@ void ChestInfoPopup::ShowAction() {
 void ChestInfoPopup::ShowPriceAndTime() {
   int price = popupParameters.shopGemsPrice;
   if (const auto& chest = popupParameters.chestData; chest && !popupParameters.buyFromShop) {
-    const std::int64_t now = GameServer::Server::Instance()->GetServerTime().GetNow();
+    const std::int64_t now = GetServerNow();
     price = chest->GetOpeningSpeedupCostInGems(now, GameCatalog::Catalogs::Instance().GetChests());
     openingTimer->SetText(LocalizationUtils::FormatTimeSpan(chest->GetRemainingTime(now)));
   }

@@ -46,7 +46,7 @@ public:
 
   static void Describe(Class<ChestInfoPopup>& c);
 
-  void OnUpdate() override;
+  void OnUpdate() override { ShowPriceAndTime(); }
 
 protected:
   void OnPopupAwake() override;

@@ -5,16 +5,16 @@
 
 namespace Game {
 
-void RegisterRewards(Registry& registry) {
-  registry.Add<ChestUI3D>();
-  registry.Add<ChestUI3DFactory>();
-  registry.Add<ChestInfoPopup>();
-  registry.Add<ChestInfoPopupItem>();
-  registry.Add<ChestRewardPopup>();
-  registry.Add<ChestRewardPopupCardUI>();
-  registry.Add<ChestRewardPopupCardProgressBarUI>();
-  registry.Add<ChestRewardPopupResultItem>();
-  registry.Add<ChestRewardResultItemsContainerUI>();
+void RegisterRewards(Registry& r) {
+  r.Add<ChestUI3D>();
+  r.Add<ChestUI3DFactory>();
+  r.Add<ChestInfoPopup>();
+  r.Add<ChestInfoPopupItem>();
+  r.Add<ChestRewardPopup>();
+  r.Add<ChestRewardPopupCardUI>();
+  r.Add<ChestRewardPopupCardProgressBarUI>();
+  r.Add<ChestRewardPopupResultItem>();
+  r.Add<ChestRewardResultItemsContainerUI>();
 }
 
 }  // namespace Game
