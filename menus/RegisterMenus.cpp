@@ -6,6 +6,8 @@
 #include "menus/main/FlyingRewardsManager.h"
 #include "menus/main/LoadingScreen.h"
 #include "menus/main/MainScreen.h"
+#include "menus/rewards/RegisterRewards.h"
+#include "menus/shop/RegisterShop.h"
 
 namespace Game {
 
@@ -43,6 +45,8 @@ void RegisterMenus(Registry& registry) {
   RegisterMainScreen(registry);
   RegisterHomeTab(registry);
   RegisterCards(registry);
+  RegisterRewards(registry);
+  RegisterShop(registry);
 }
 
 }  // namespace Game

@@ -1,6 +1,5 @@
 #include "menus/rewards/ChestRewardPopup.h"
 
-#include "battle/view/PreLoadUtils.h"
 #include "engine/scene/Time.h"
 #include "foundation/localization/LocalizationHelper.h"
 #include "foundation/sound/SoundManager.h"
@@ -48,8 +47,6 @@ void ChestRewardPopup::OnPopupInit(const ChestRewardPopupParameters& parameters)
   cardUI->SetCostVisible(false);
   HideReward();
 
-  PreLoadUtils::PreLoadEverythingFromBlueprint(
-      ChestUI3DFactory::Instance()->GetBlueprint(ChestUI3D::GetModelName(parameters.chestDefinition.get())));
   chest3D = ChestUI3D::Create(*chestContainer, parameters.chestDefinition);
   if (chest3D) chest3D->SpawnStart();
 
@@ -117,6 +114,9 @@ Routine ChestRewardPopup::RevealResults() {
     const auto& row = i < inFirstRow ? rewardItemsContainerRow0 : rewardItemsContainerRow1;
     results.push_back(row->AddItem({rewards[i]}));
   }
+  const Vector3 scale = Vector3::one * rewardItemsContainerRow0->GetFittingScale();
+  rewardItemsContainerRow0->GetTransform().SetLocalScale(scale);
+  rewardItemsContainerRow1->GetTransform().SetLocalScale(scale);
 
   for (const auto& item : results) {
     if (!popupClicked) {

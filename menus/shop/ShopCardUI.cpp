@@ -73,7 +73,8 @@ void ShopCardUI::Buy() {
   const auto server = GameServer::Server::Instance();
   const GameShop::ShopBuyCardActionParameter request(player, item);
   const auto report = [player, offer = item](const auto& /*reply*/) {
-    GameAnalytics::AnalyticsManager::IfAvailable([&](auto& analytics) { analytics.BuyCard(*player, *offer); });
+    GameAnalytics::AnalyticsManager::IfAvailable(
+        [&](auto& analytics) { analytics.BuyCard(*player, *offer); });
   };
   if (CardUtils::IsCardOwned(*cardDefinition)) {
     server->ShopBuyCard(request, report);

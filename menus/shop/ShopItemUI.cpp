@@ -39,7 +39,8 @@ bool ShopItemUIData::ShowIcon(RawImage& image) const {
 }
 
 bool ShopItemUIData::operator==(const ShopItemUIData& other) const {
-  return definition == other.definition || (definition && other.definition && *definition == *other.definition);
+  return definition == other.definition ||
+         (definition && other.definition && *definition == *other.definition);
 }
 
 void ShopItemUI::Describe(Class<ShopItemUI>& c) {
@@ -54,7 +55,8 @@ void ShopItemUI::OnCreate() {
 }
 
 void ShopItemUI::OnInit() {
-  if (icon && !item.ShowIcon(*icon)) GetLog().Error("Missing picture of shop item " + GetDefinition().GetId());
+  if (icon && !item.ShowIcon(*icon))
+    GetLog().Error("Missing picture of shop item " + GetDefinition().GetId());
   Refresh();
 }
 
