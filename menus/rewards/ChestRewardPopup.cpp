@@ -1,5 +1,6 @@
 #include "menus/rewards/ChestRewardPopup.h"
 
+#include "battle/view/PreLoadUtils.h"
 #include "engine/scene/Time.h"
 #include "foundation/localization/LocalizationHelper.h"
 #include "foundation/sound/SoundManager.h"
@@ -47,6 +48,8 @@ void ChestRewardPopup::OnPopupInit(const ChestRewardPopupParameters& parameters)
   cardUI->SetCostVisible(false);
   HideReward();
 
+  const std::string model = ChestUI3D::GetModelName(parameters.chestDefinition.get());
+  PreLoadUtils::PreLoadEverythingFromBlueprint(ChestUI3DFactory::Instance()->GetBlueprint(model));
   chest3D = ChestUI3D::Create(*chestContainer, parameters.chestDefinition);
   if (chest3D) chest3D->SpawnStart();
 

@@ -3,6 +3,7 @@
 #include "foundation/localization/LocalizationHelper.h"
 #include "foundation/sound/SoundManager.h"
 #include "foundation/utils/LetterCase.h"
+#include "menus/cards/CardInfoPopup.h"
 #include "menus/main/MainScreen.h"
 #include "menus/main/MenuUtils.h"
 #include "model/catalogs/Catalogs.h"
@@ -62,7 +63,11 @@ bool ShopCardUI::TooDear() const {
   return (CostsGold() && Prices::GetGold() < cost) || (CostsGems() && Prices::GetGems() < cost);
 }
 
-void ShopCardUI::ShowCardInfo() {}
+void ShopCardUI::ShowCardInfo() {
+  const auto owned = CardUtils::GetOwnedCardData(*cardDefinition);
+  if (const auto* level = cardDefinition->GetLevelDefinition(owned ? owned->GetLevel() : 0))
+    CardInfoPopup::Show(*cardDefinition, *level, CardButtonType::None);
+}
 
 void ShopCardUI::Buy() {
   const auto player = GamePlayer::GameData::GetPlayer();
