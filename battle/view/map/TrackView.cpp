@@ -117,24 +117,27 @@ void TrackView::AddMesh(const Track& track) {
 
 void TrackView::FillMeshFromSpline(Mesh& mesh, const CanonicalSpline& spline, float width, float minUV,
                                    float maxUV) {
-  const std::vector<FVector2>& points = spline.GetInterpolatedPoints();
+  // The spline's own samples are too far apart for a round outline. A whole number of tiles leaves no seam.
+  constexpr int STEPS_PER_TILE = 4;
+  const int steps = std::max(1, spline.GetTotalLength().Round().ToInt()) * STEPS_PER_TILE;
+  const auto getPoint = [&](int step) {
+    const fint distance =
+        spline.GetTotalLength() * fint::CreateFromInt((step + steps) % steps) / fint::CreateFromInt(steps);
+    return WorldView::ToVector3(spline.GetInterpolatedPosition(distance, true).position) +
+           Vector3::up * RIBBON_HEIGHT;
+  };
   std::vector<Vector3> vertices;
   std::vector<Vector2> uvs;
   std::vector<std::uint32_t> triangles;
-  float v = 0;
-  for (std::size_t i = 0; i < points.size(); ++i) {
-    // The last point repeats the first, so the second one follows it.
-    const Vector3 point = WorldView::ToVector3(points[i]);
-    const Vector3 ahead = WorldView::ToVector3(points[i + 1 < points.size() ? i + 1 : 1]) - point;
+  for (int step = 0; step <= steps; ++step) {
+    const Vector3 ahead = getPoint(step + 1) - getPoint(step - 1);
     const Vector3 side = Vector3{-ahead.z, 0, ahead.x}.GetNormalized() * (width / 2);
-    const Vector3 middle = point + Vector3::up * RIBBON_HEIGHT;
+    const Vector3 middle = getPoint(step);
+    const float v = static_cast<float>(step) / STEPS_PER_TILE;
     vertices.insert(vertices.end(), {middle - side, middle + side});
-    if (i > 0) {
-      v += ahead.GetMagnitude();
-      const auto n = static_cast<std::uint32_t>(vertices.size());
-      triangles.insert(triangles.end(), {n - 4, n - 3, n - 2, n - 3, n - 1, n - 2});
-    }
     uvs.insert(uvs.end(), {{minUV, v}, {maxUV, v}});
+    const auto n = static_cast<std::uint32_t>(vertices.size());
+    if (step > 0) triangles.insert(triangles.end(), {n - 4, n - 3, n - 2, n - 3, n - 1, n - 2});
   }
   mesh.Clear();
   mesh.SetVertices(std::move(vertices));
