@@ -1,6 +1,7 @@
 // From the splash to the menu, offline and against a server that fails in every way.
 
 #include "battle/session/BattleLogic.h"
+#include "battle/session/connection/BattleConnectionClient.h"
 #include "engine/device/null/NullDevice.h"
 #include "engine/preferences/Preferences.h"
 #include "engine/resources/Resources.h"
@@ -10,7 +11,6 @@
 #include "engine/ui/input/EventSystem.h"
 #include "engine/window/Window.h"
 #include "model/catalogs/CatalogCache.h"
-#include "model/catalogs/Catalogs.h"
 #include "model/game/GameData.h"
 #include "model/game/GameLogic.h"
 #include "model/player/PlayerData.h"
@@ -77,6 +77,29 @@ TEST_F(OfflineStart, AReloadClosesEverythingAndTellsOfLastingTrouble) {
   robot.Expect("MessagePopup", "Connection lost");
   robot.Tap("MessagePopup/Close");
   robot.Wait("MainScreen");
+}
+
+TEST_F(OfflineStart, ABattleKeepsTheScreenAwakeAndDragsFinelyUntilAReloadDropsIt) {
+  using namespace GameBattle;
+  WaitForState(robot, GameState::Main);
+  const bool& screenSleep = static_cast<NullDevice&>(GetDevice()).screenSleep;
+  const int& dragThreshold = EventSystem::GetCurrent()->pixelDragThreshold;
+  const int menuThreshold = dragThreshold;
+
+  BattleConnectionClient::Instance()->SetConnectorType(BattleConnectionConnectorType::Singleplayer);
+  GameLogic::Instance()->FindBattle({"MapTraining", ""}, GameData::GetPlayer()->GetDeck(), nullptr);
+  robot.WaitUntil([] { return BattleLogic::Instance()->GetState() == BattleState::Playing; }, "the battle",
+                  20);
+  EXPECT_FALSE(screenSleep);
+  EXPECT_LT(dragThreshold, menuThreshold);
+  EXPECT_TRUE(GetScenes().Get("MapTraining"));
+
+  GameLogic::Instance()->Reload();
+  robot.Wait("MainScreen");
+  EXPECT_TRUE(screenSleep);
+  EXPECT_EQ(dragThreshold, menuThreshold);
+  EXPECT_FALSE(GetScenes().Get("MapTraining"));
+  EXPECT_EQ(BattleLogic::Instance()->GetState(), BattleState::None);
 }
 
 TEST(DeveloperKeys, ShiftAndRReloadsOnlyWithDev) {
