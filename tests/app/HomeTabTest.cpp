@@ -1,0 +1,227 @@
+// Chests, the quest and the battle buttons of the home tab, against the offline server.
+
+#include "battle/session/BattleLogic.h"
+#include "battle/session/connection/BattleConnectionClient.h"
+#include "battle/session/connection/BattleConnectionClientConnectorSingleplayer.h"
+#include "menus/home/MainScreenTabHome.h"
+#include "menus/main/MenuUtils.h"
+#include "tests/app/MenuTest.h"
+
+namespace Game {
+namespace {
+
+using namespace std::chrono_literals;
+
+class HomeTabTest : public MenuTest {
+protected:
+  static MainScreenTabHome& Home() {
+    return *Screen()->GetMainScreenTab<MainScreenTabHome>().ValueOrDefault();
+  }
+  static GamePlayer::ChestsData& Chests() { return Player().GetInventory().GetChests(); }
+  static GameQuest::QuestData& Quest() { return *Player().GetQuests().GetActiveQuest(); }
+
+  /// Gives the player a chest of three hours.
+  static void AddParcel() {
+    Chests().AddChest("courier_Parcel", 0);
+    Screen()->Refresh();
+  }
+  static void SetSecondsLeft(int slot, int seconds) {
+    Chests().GetChests().at(slot)->CheatSetChestOpeningStartAndEndServerTime(1, GetServerNow() + seconds);
+  }
+  /// Gives the player the quest to win three battles, with so many still to win.
+  void SetQuest(int remaining, int seconds) {
+    Player().GetQuests().SetActiveQuest(
+        std::make_shared<GameQuest::QuestData>("Victories", GetServerNow() + seconds, 0, false));
+    Quest().CheatSetRemainingAmount(remaining, GameCatalog::Catalogs::Instance().GetQuests(), Player());
+    Home().GetNode().GetComponentInChildren<QuestChestUI>()->Refresh();
+  }
+};
+
+TEST_F(HomeTabTest, AChestIsStartedWaitedForAndOpened) {
+  Cheat("addChest", {"courier_Parcel"});
+  const Ref<ChestUI> slot = Home().chestsContainer->GetUIItems().at(0);
+  Play(R"(
+    expect ChestSlot#1 3h
+    expect ChestSlot#4 Empty
+    tap ChestSlot#1
+    tap ChestInfoPopup/START
+    wait ChestSlot#1/Opening
+    expect ChestSlot#1/Cost 18
+  )");
+  Screen()->Refresh();
+  ASSERT_TRUE(slot) << "The row was rebuilt though no chest had come or gone";
+
+  Skip(3h - 20min);
+  Play("expect ChestSlot#1/Cost 2\ntap ChestSlot#1\nwait ChestInfoPopup");
+  Skip(20min);
+  const int gold = Gold();
+  Play("gone ChestInfoPopup 0\nexpect ChestSlot#1 Open!\ntap ChestSlot#1\nwait ChestRewardPopup");
+  EXPECT_EQ(slot->GetState(), ChestUI::State::Available);
+  CollectRewards();
+  EXPECT_GT(Gold(), gold);
+  ExpectCounters();
+}
+
+TEST_F(HomeTabTest, GemsOpenAChestAtOnce) {
+  AddParcel();
+  AddParcel();
+  SetSecondsLeft(0, 1000);
+  Cheat("setPlayerGems", {"17"});
+  Play(R"(
+    tap ChestSlot#2
+    tap ChestInfoPopup/LOCKED
+    expect MessagePopup "NOTENOUGH"
+    tap MessagePopup/Close
+  )");
+  EXPECT_EQ(Gems(), 17);
+  Player().GetInventory().GetGems().Set(18);
+  robot.Tap("ChestInfoPopup/LOCKED");
+  CollectRewards();
+  EXPECT_EQ(Gems(), 0);
+  EXPECT_EQ(Chests().GetAmount(), 1);
+  ExpectCounters();
+
+  Cheat("setPlayerGems", {"10"});
+  Play("expect ChestSlot#2 Empty\ntap ChestSlot#1\npass 0.3");
+  SetSecondsLeft(0, 4);
+  robot.Tap("ChestInfoPopup/NOW");  // not worth a gem
+  EXPECT_TRUE(ServerIdle());
+  SetSecondsLeft(0, 1000);
+  robot.Tap("ChestInfoPopup/NOW");
+  CollectRewards();
+  EXPECT_EQ(Gems(), 8);
+  ExpectCounters();
+}
+
+TEST_F(HomeTabTest, TheStartButtonNeverTakesGems) {
+  AddParcel();
+  AddParcel();
+  Player().GetInventory().GetGems().Set(100);
+  robot.Tap("ChestSlot#2");
+  SetSecondsLeft(0, 1000);
+  Play("tap ChestInfoPopup/START\ngone ChestInfoPopup\nexpect ChestSlot#2 3h");
+  WaitForServer();
+  EXPECT_EQ(Gems(), 100);
+}
+
+TEST_F(HomeTabTest, AFreeChestComesWithTime) {
+  Player().GetFreeChest().SetLastChestOpeningServerTime(GetServerNow());
+  robot.Tap("FreeChestsButton");
+  EXPECT_TRUE(ServerIdle());
+  EXPECT_FALSE(ShowingAnyPopup());
+
+  Skip(std::chrono::seconds(Player().GetFreeChest().GetSecondsToNextFreeChest(GetServerNow())));
+  const int gold = Gold();
+  Play("expect FreeChestsButton Collect\ntap FreeChestsButton");
+  CollectRewards();
+  EXPECT_GT(Gold(), gold);
+  ExpectCounters();
+  robot.Wait("FreeChestsButton/Waiting");
+}
+
+TEST_F(HomeTabTest, AQuestIsExplainedClaimedAndReplaced) {
+  SetQuest(1, 3725);
+  Play(R"(
+    expect QuestChestButton 2/3
+    expect QuestChestButton 1:02:05
+    tap QuestChestButton
+    pass 0.4
+    expect QuestTooltip "Win 3 battles to earn a courier."
+    tap QuestChestButton
+    gone QuestTooltip 1
+    tap QuestChestButton
+    wait QuestTooltip
+    tap ChestSlot#1
+    gone QuestTooltip 1
+  )");
+
+  Cheat("setRemainingAmountForActiveQuest", {"0"});
+  Skip(2h);  // a completed quest outlasts its time
+  const int gold = Gold();
+  Play("expect QuestChestButton Collect\ntap QuestChestButton");
+  CollectRewards();
+  EXPECT_GT(Gold(), gold);
+  ExpectCounters();
+  robot.Wait("QuestChestButton/Running");
+  EXPECT_FALSE(Quest().Claimed());
+}
+
+TEST_F(HomeTabTest, ANewQuestIsAskedForOnceASecondAndNotDuringTheTutorial) {
+  const auto widget = Home().GetNode().GetComponentInChildren<QuestChestUI>();
+  int replies = 0;
+  SetQuest(1, 0);
+  for (int frame = 0; frame < 170; ++frame) {
+    robot.Pass(Robots::Robot::FRAME);
+    if (Quest().GetRemainingSeconds(GetServerNow()) > 0) ++replies;
+    Quest().CheatSetExpirationTime(0);
+    widget->Refresh();
+  }
+  EXPECT_GE(replies, 2);
+  EXPECT_LE(replies, 3);
+
+  WaitForServer();
+  Player().GetQuests().SetActiveQuest(nullptr);
+  Player().GetTutorialProgress().CheatRemoveFinishedTutorial("ThirdBattle");
+  Play("pass 2\nexpect QuestChestButton \"Next quest\"");
+  EXPECT_FALSE(Quest().IsValid());
+}
+
+TEST_F(HomeTabTest, EveryRequestSurvivesAReload) {
+  const std::pair<const char*, std::function<void()>> requests[] = {
+      {"tap ChestSlot#1\ntap ChestInfoPopup/START", [] { AddParcel(); }},
+      {"tap ChestSlot#1\ntap ChestInfoPopup/NOW", [] { AddParcel(), SetSecondsLeft(0, 100); }},
+      {"tap ChestSlot#1", [] { AddParcel(), SetSecondsLeft(0, 0); }},
+      {"tap FreeChestsButton", [] { Player().GetFreeChest().SetLastChestOpeningServerTime(0); }},
+      {"tap QuestChestButton", [this] { SetQuest(0, 100); }},
+      {"", [this] { robot.Pass(1), SetQuest(1, 0); }},
+  };
+  for (const auto& [steps, prepare] : requests) {
+    SCOPED_TRACE(steps);
+    prepare();
+    Play(steps);
+    ASSERT_FALSE(ServerIdle());
+    GameLogic::Instance()->Reload();
+    WaitForMenu();
+    EXPECT_FALSE(ShowingAnyPopup());
+    ExpectCounters();
+  }
+}
+
+TEST_F(HomeTabTest, AReplyClosesTheWaitingPopupOfASlotThatIsGone) {
+  AddParcel();
+  SetSecondsLeft(0, 0);
+  robot.Tap("ChestSlot#1");
+  AddParcel();  // rebuilds the row
+  WaitForServer();
+  Play("gone WaitingServerPopup 1\nexpect ChestSlot#1 Empty\nexpect ChestSlot#2 3h");
+}
+
+TEST_F(HomeTabTest, AChestOfAnUnknownTypeHasNoPicture) {
+  Chests().AddChest("courier_Unheard", 0);
+  Screen()->Refresh();
+  robot.Wait("ChestSlot#1/Closed");
+  EXPECT_FALSE(Home().chestsContainer->GetNode().GetComponentInChildren<ChestUIIcon>());
+}
+
+TEST_F(HomeTabTest, TheRulesOfABattleDependOnTheRoleAndTheDevelopersSettings) {
+  using enum GameBattle::BattleConnectionConnectorType;
+  using GamePlayer::GameData;
+  EXPECT_EQ(MainScreenTabHome::GetBattleConfiguration(Multiplayer), nullptr);
+  EXPECT_TRUE(MainScreenTabHome::GetBattleConfiguration(Singleplayer)->cheatsEnabled);
+  GameData::Init(GameData::GetId(), GameData::GetToken(), GamePlayer::UserRoles::Player,
+                 GameData::GetPlayer());
+  EXPECT_EQ(MainScreenTabHome::GetBattleConfiguration(Singleplayer), nullptr);
+  auto& settings = GameBattle::BattleConnectionClientConnectorSingleplayer::debugSettings;
+  settings.useDefaultConfiguration = false;
+  EXPECT_EQ(MainScreenTabHome::GetBattleConfiguration(Multiplayer), settings.GetBattleConfiguration());
+  settings.useDefaultConfiguration = true;
+
+  robot.Tap("StartSinglePlayerBattleButton");
+  EXPECT_EQ(GameLogic::Instance()->GetState(), GameState::Battle);
+  EXPECT_EQ(GameLogic::Instance()->GetFindBattleOptions().GetMapId(), "MapTraining");
+  EXPECT_EQ(GameBattle::BattleLogic::Instance()->overrideOpponentName, "Trainer");
+  EXPECT_EQ(GameBattle::BattleConnectionClient::Instance()->GetConnectorType(), Singleplayer);
+}
+
+}  // namespace
+}  // namespace Game

@@ -1,0 +1,199 @@
+// The pager, the dock, the top bar and what waits for an idle moment.
+
+#include "engine/window/Window.h"
+#include "menus/main/FlyingRewardsManager.h"
+#include "menus/main/IdleActionsQueue.h"
+#include "server/account/Settings.h"
+#include "tests/app/MenuTest.h"
+#include "tools/robot/Sight.h"
+
+namespace Game {
+namespace {
+
+class MainScreenTest : public MenuTest {
+protected:
+  /// Lets the pager come to rest, and fails unless it shows this tab alone.
+  void ExpectTab(const std::string& name) {
+    robot.Pass(0.5);
+    for (const std::string tab : {"Shop", "Deck", "Home"}) {
+      EXPECT_EQ(Robots::FindShown(tab + "Button/selected").size(), tab == name ? 1U : 0U) << tab;
+      if (tab == name)
+        EXPECT_NEAR(Robots::FindShown(tab + "Tab").at(0)->GetTransform().GetPosition().x,
+                    Screen()->GetTransform().GetPosition().x, 0.001);
+    }
+  }
+  /// Drags from the middle of the pager, and rests before letting go.
+  void DragSlowly(float x) {
+    robot.Press("Pager");
+    robot.MoveTo({x, 0.5F});
+    robot.Pass(0.1);
+    robot.Release();
+  }
+  static Ref<FlyingReward> Fly(FlyingRewardType type, int amount, FlyingRewardSize size) {
+    return FlyingRewardsManager::Instance()->ShowFlyingReward(type, amount, size,
+                                                              Screen()->GetTransform().GetPosition());
+  }
+  static std::size_t CountIcons() {
+    return Screen()->GetNode().GetComponentsInChildren<FlyingRewardIcon>().size();
+  }
+};
+
+TEST_F(MainScreenTest, SwipesAndTheDockTurnThePages) {
+  std::vector<std::string> focused;
+  const Subscription watching = Screen()->onTabFocusGained.Subscribe(
+      [&](MainScreen&, const auto& args) { focused.push_back(args.GetTab()->GetNode().GetName()); });
+  ExpectTab("Home");
+  robot.Drag("Pager", {0.2F, 0.5F});  // there is no tab on that side
+  ExpectTab("Home");
+  DragSlowly(0.8F);
+  ExpectTab("Home");
+  robot.Drag("Pager", {0.7F, 0.5F});
+  ExpectTab("Deck");
+  robot.Drag("Pager", {0.7F, 0.5F});
+  ExpectTab("Shop");
+  robot.Tap("HomeButton");
+  ExpectTab("Home");
+  EXPECT_EQ(focused, (std::vector<std::string>{"DeckTab", "ShopTab", "HomeTab"}));
+
+  DragSlowly(2.4F);  // across two tabs
+  ExpectTab("Deck");
+  static_cast<NullWindow&>(GetWindow()).Resize(1440, 1920);
+  ExpectTab("Deck");
+  robot.Tap("BuyGemsButton");
+  ExpectTab("Shop");
+}
+
+TEST_F(MainScreenTest, ALockInTheMiddleOfADragLeavesThePagerInOrder) {
+  robot.Press("Pager");
+  robot.MoveTo({0.8F, 0.5F});
+  Screen()->Disable();
+  robot.Release();
+  ExpectTab("Home");
+  Screen()->Enable();
+  robot.Tap("DeckButton");
+  ExpectTab("Deck");
+}
+
+TEST_F(MainScreenTest, BadgesCountWhatIsNewBeforeWhatCanBeUpgraded) {
+  GameSettings::Settings& settings = *GameSettings::Settings::Instance();
+  for (const auto& card : Player().GetDeck()->GetOwnedCards())
+    Player().GetInventory().GetCardParts().CheatSetCardParts(card->GetCardType(), 0);
+  settings.AddUnlockedCard("Card_Hailstorm");  // the mark of an earlier player
+  robot.Pass(0.1);
+  EXPECT_TRUE(Robots::FindShown("DeckButton/Badge").empty());
+
+  for (const char* card : {"Card_Pincer", "Card_Needle"})
+    Player().GetInventory().GetCardParts().Add(card, 100);
+  Play("pass 0.3\nexpect DeckButton/Badge/Ready 2");
+  settings.AddUnlockedCard("Card_Pincer");
+  settings.SetNewShopCardsAvailable();
+  Play(
+      "pass 0.3\nexpect DeckButton/Badge/New 1\nexpect ShopButton/Badge/New 1\ngone DeckButton/Badge/Ready "
+      "0");
+
+  Screen()->SetDockButtonsNotificationsEnabled(false);
+  Screen()->SetDockButtonsNotificationsEnabled(true);
+  settings.RemoveUnlockedCard("Card_Pincer");
+  Play("pass 0.3\nexpect DeckButton/Badge/Ready 2\ngone ShopButton/Badge 0");
+}
+
+TEST_F(MainScreenTest, GainsFlyIntoTheCountersAndSpendingShowsAtOnce) {
+  GamePlayer::CurrencyData& gold = Player().GetInventory().GetGold();
+  gold.Set(100);
+  Play("pass 0.02\nexpect BuyGoldButton 100");
+  gold.Add(500);
+  const auto first = Fly(FlyingRewardType::Gold, 500, FlyingRewardSize::S);
+  Play("pass 0.6\nexpect BuyGoldButton 100");
+  EXPECT_EQ(CountIcons(), 35U);
+
+  robot.Pass(0.8);  // the second count begins in the middle of the first
+  gold.Add(3);
+  const auto second = Fly(FlyingRewardType::Gold, 3, FlyingRewardSize::Real);
+  robot.WaitUntil([&] { return !first && !second; }, "the rewards to arrive");
+  robot.Expect("BuyGoldButton", "603");
+  EXPECT_EQ(CountIcons(), 0U);
+
+  Fly(FlyingRewardType::XP, 20 + 50 + 7, FlyingRewardSize::Real);
+  Play("pass 2.7\nexpect TopBar/Level 3\nexpect TopBar/Experience \"7 / 100\"");
+
+  const auto cut = Fly(FlyingRewardType::Gems, 9, FlyingRewardSize::XL);
+  robot.Pass(0.3);
+  GameLogic::Instance()->Reload();
+  EXPECT_FALSE(cut);
+  WaitForMenu();
+  ExpectCounters();
+}
+
+TEST_F(MainScreenTest, IdleActionsWaitForPopupsAndEachOtherAndEndWithTheLogin) {
+  IdleActionsQueue& queue = IdleActionsQueue::Instance();
+  const auto ran = std::make_shared<std::string>();
+  const auto done = std::make_shared<bool>(false);
+  robot.Back();
+  robot.Expect("MessagePopup", "Leave the game?");
+  queue.AddAction([=] { *ran += "a"; }, [=] { return *done; });
+  queue.AddAction([=] { *ran += "b"; }, [] { return false; });
+  queue.AddAction([=] { *ran += "c"; });
+  robot.Pass(0.3);
+  EXPECT_EQ(*ran, "");
+  Play("tap MessagePopup/Close\npass 0.5");
+  EXPECT_EQ(*ran, "a");
+  *done = true;
+  robot.Pass(0.1);
+  EXPECT_EQ(*ran, "ab");
+
+  GameLogic::Instance()->Reload();
+  WaitForMenu();
+  queue.AddAction([=] { *ran += "d"; });
+  robot.Pass(0.1);
+  EXPECT_EQ(*ran, "abd");
+}
+
+TEST_F(MainScreenTest, OnlyAPauseOfMoreThanFiveMinutesReloads) {
+  const auto screen = Screen();
+  robot.Pause(299.9);
+  EXPECT_EQ(Screen(), screen);
+  robot.Pause(301);
+  EXPECT_FALSE(screen);
+  WaitForMenu();
+
+  robot.Back();
+  robot.Pass(0.3);
+  UIManager::Instance()->GetTopPopup()->ClosePopup(UIPopupResult::Yes);
+  EXPECT_THROW(robot.Pass(0.5), Robots::StepFailure);
+  EXPECT_TRUE(GetHost().Quitting());
+}
+
+TEST_F(MainScreenTest, ALevelUpIsShownBeforeTheNewPlanet) {
+  Player().GetProgress().CheatSetLevel(2);
+  Player().SetMMR(340);
+  robot.Wait("PlayerLevelUpPopup");
+  robot.Pass(0.5);
+  EXPECT_EQ(UIManager::Instance()->GetActivePopups().size(), 1U);
+  UIManager::Instance()->GetTopPopup()->ForceClose();
+  robot.Wait("PlanetTransitionPopup");
+  UIManager::Instance()->GetTopPopup()->ForceClose();
+  robot.Wait("PlanetInfoPopup");
+  UIManager::Instance()->GetTopPopup()->ForceClose();
+  robot.Expect("MapSelectorButton", "Planet 2");
+
+  Player().SetMMR(0);
+  robot.Wait("PlanetTransitionPopup");
+  const Subscription watching = UIManager::Instance()->onShowPopup.Subscribe(
+      [](auto&&...) { ADD_FAILURE() << "A reload has opened a popup"; });
+  GameLogic::Instance()->Reload();
+  WaitForMenu();
+}
+
+TEST_F(MainScreenTest, AScreenThatIsClosedInItsFirstFrameAsksForNothing) {
+  Player().GetQuests().SetActiveQuest(nullptr);
+  UIManager::Instance()->ShowScreen(MainScreen::SCREEN_NAME, UIScreenShowMode::ClosePrevious);
+  UIManager::Instance()->ShowScreen("Empty", UIScreenShowMode::ClosePrevious);
+  robot.Pass(0.02);
+  EXPECT_TRUE(ServerIdle());
+  robot.Pass(1);
+  EXPECT_FALSE(Player().GetQuests().GetActiveQuest()->IsValid());
+  EXPECT_FALSE(TopBar::GetMainTopBar());
+}
+
+}  // namespace
+}  // namespace Game

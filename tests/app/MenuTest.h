@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/scene/FrameClock.h"
+#include "foundation/localization/LocalizationUtils.h"
+#include "menus/main/MainScreen.h"
+#include "model/catalogs/Catalogs.h"
+#include "model/game/GameData.h"
+#include "model/game/GameLogic.h"
+#include "model/player/PlayerData.h"
+#include "server/Server.h"
+#include "tests/app/ClientTest.h"
+#include "ui/framework/UIManager.h"
+
+/// The offline client on the home tab, early on a day, so that nothing expires by surprise at midnight.
+class MenuTest : public ClientTest {
+protected:
+  explicit MenuTest(Robots::RobotOptions options = {}) : ClientTest(std::move(options)) {}
+
+  void SetUp() override {
+    using namespace std::chrono;
+    GantryEngine::RunClockWithFrames(sys_days(2030y / May / 4) + 6h);
+    robot.Wait("SolvaneSplashScreen");
+    Game::GameLogic::Instance()->SwitchToState(Game::GameState::Loading);
+    WaitForMenu();
+  }
+
+  static GamePlayer::PlayerData& Player() { return *GamePlayer::GameData::GetPlayer(); }
+  static int Gold() { return Player().GetInventory().GetGold().GetAmount(); }
+  static int Gems() { return Player().GetInventory().GetGems().GetAmount(); }
+  static bool ServerIdle() { return GameServer::Server::Instance()->IsIdle(); }
+  static bool ShowingAnyPopup() { return Solvane::UIManager::Instance()->ShowingAnyPopup(); }
+  static GantryEngine::Ref<Game::MainScreen> Screen() {
+    return Solvane::UIManager::Instance()->GetActiveScreen<Game::MainScreen>().ValueOrDefault();
+  }
+
+  void WaitForServer() { robot.WaitUntil(ServerIdle, "the server"); }
+  /// Waits for the main screen, and for the replies to what it asks by itself.
+  void WaitForMenu() {
+    robot.WaitUntil([] { return bool(Screen()); }, "the main screen");
+    robot.Pass(0.05);
+    WaitForServer();
+  }
+  /// Changes the player through the server, and has the menu redrawn.
+  void Cheat(const std::string& id, std::vector<std::string> values) {
+    GameServer::Server::Instance()->Cheat(
+        {GamePlayer::GameData::GetPlayer(), GameCatalog::Catalogs::Instance(), id, std::move(values)});
+    WaitForServer();
+    Game::TopBar::GetMainTopBar()->UpdateResources();
+    Screen()->Refresh();
+  }
+  /// Sets the device's clock forward without a pause, and lets the countdowns notice.
+  void Skip(std::chrono::seconds span) {
+    GantryEngine::RunClockWithFrames(GantryEngine::GetTime().GetNow() + span);
+    robot.Pass(1.1);
+  }
+  /// Taps through the rewards of a chest.
+  void CollectRewards() {
+    robot.Wait("ChestRewardPopup");
+    const auto popup = Solvane::UIManager::Instance()->GetTopPopup();
+    for (int taps = 0; popup && popup->OpeningOrOpen(); ++taps) {
+      ASSERT_LT(taps, 100);
+      robot.Tap("ChestRewardPopup");
+      robot.Pass(0.1);
+    }
+    robot.WaitUntil([&] { return !popup; }, "the rewards to close");
+  }
+  /// Fails unless the top bar shows the gold and gems that the player has.
+  void ExpectCounters() {
+    robot.Expect("MainScreen/BuyGoldButton", Game::LocalizationUtils::FormatNumber(Gold()));
+    robot.Expect("MainScreen/BuyGemsButton", Game::LocalizationUtils::FormatNumber(Gems()));
+  }
+};
