@@ -43,7 +43,7 @@ void MenuScrolling(benchmark::State& state, const std::string& tab) {
   const Ref<ScrollView> list = page->GetComponentInChildren<ScrollView>();
   const Ref<ScrollView> pager = page->GetComponentInParents<ScrollView>();
   if (!list) {
-    client.robot.Press("Pager");
+    client.robot.Press("MapSelectorButton");
     client.robot.MoveTo({0.7F, 0.5F});
   }
   int frame = 0;

@@ -22,9 +22,9 @@ protected:
                     Screen()->GetTransform().GetPosition().x, 0.001);
     }
   }
-  /// Drags from the middle of the pager, and rests before letting go.
+  /// Drags from the middle of the home tab, and rests before letting go.
   void DragSlowly(float x) {
-    robot.Press("Pager");
+    robot.Press("MapSelectorButton");
     robot.MoveTo({x, 0.5F});
     robot.Pass(0.1);
     robot.Release();
@@ -43,13 +43,13 @@ TEST_F(MainScreenTest, SwipesAndTheDockTurnThePages) {
   const Subscription watching = Screen()->onTabFocusGained.Subscribe(
       [&](MainScreen&, const auto& args) { focused.push_back(args.GetTab()->GetNode().GetName()); });
   ExpectTab("Home");
-  robot.Drag("Pager", {0.2F, 0.5F});  // there is no tab on that side
+  robot.Drag("MapSelectorButton", {0.2F, 0.5F});  // there is no tab on that side
   ExpectTab("Home");
   DragSlowly(0.8F);
   ExpectTab("Home");
-  robot.Drag("Pager", {0.7F, 0.5F});
+  robot.Drag("MapSelectorButton", {0.7F, 0.5F});
   ExpectTab("Deck");
-  robot.Drag("Pager", {0.7F, 0.5F});
+  robot.Drag("DeckTab", {0.95F, 0.5F});
   ExpectTab("Shop");
   robot.Tap("HomeButton");
   ExpectTab("Home");
@@ -64,7 +64,7 @@ TEST_F(MainScreenTest, SwipesAndTheDockTurnThePages) {
 }
 
 TEST_F(MainScreenTest, ALockInTheMiddleOfADragLeavesThePagerInOrder) {
-  robot.Press("Pager");
+  robot.Press("MapSelectorButton");
   robot.MoveTo({0.8F, 0.5F});
   Screen()->Disable();
   robot.Release();
