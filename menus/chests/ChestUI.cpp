@@ -5,11 +5,13 @@
 #include "foundation/sound/SoundManager.h"
 #include "menus/chests/ChestIcons.h"
 #include "menus/main/MenuUtils.h"
+#include "menus/rewards/ChestInfoPopup.h"
+#include "menus/rewards/ChestRewardPopup.h"
+#include "menus/shop/Prices.h"
 #include "model/catalogs/Catalogs.h"
 #include "model/game/GameData.h"
 #include "model/player/PlayerData.h"
 #include "tasks/triggers/TaskTriggersService.h"
-#include "ui/common/popups/MessagePopup.h"
 #include "ui/framework/UIManager.h"
 
 namespace Game {
@@ -113,7 +115,18 @@ void ChestUI::OnButtonClicked() {
   if (onClicked) onClicked(*this);
 }
 
-void ChestUI::OpenInfoPopup() { SoundManager::Instance()->PlayUISound(actionSound); }
+void ChestUI::OpenInfoPopup() {
+  SoundManager::Instance()->PlayUISound(actionSound);
+  const bool canStart = GetOwnedChests().CanStartOpeningChest(*item, GetServerNow());
+  ChestInfoPopupParameters parameters;
+  parameters.chestData = item;
+  parameters.planetDefinition = Catalogs::Instance().GetMaps().FindByMapNumber(item->GetMapNumber());
+  parameters.state = state;
+  parameters.slotIndex = slotIndex;
+  parameters.lockedByOther = !canStart;
+  parameters.onActionClicked = Bound(this, [this, canStart] { OnInfoPopupAction(canStart); });
+  infoPopup = UIManager::Instance()->ShowPopup<ChestInfoPopup>(ChestInfoPopup::POPUP_NAME, parameters);
+}
 
 void ChestUI::CloseInfoPopup() {
   if (const Ref<UIPopup> popup = std::exchange(infoPopup, nullptr)) popup->ClosePopup(UIPopupResult::Close);
@@ -131,10 +144,10 @@ void ChestUI::OnInfoPopupAction(bool offeredStart) {
                                item->GetRemainingTime(now) > LOCK_SPEED_UP_TOLERANCE;
   if (state != State::Closed && !worthSpeedingUp) return;
   const int cost = item->GetOpeningSpeedupCostInGems(now, Catalogs::Instance().GetChests());
-  if (GameData::GetPlayer()->GetInventory().GetGems().GetAmount() >= cost)
+  if (Prices::GetGems() >= cost)
     SpeedupOpening();
   else
-    MessagePopup::Show("TID_not_enough_gems_", "TID_short_on_gems", {}, nullptr);
+    Prices::ShowNotEnoughGems();
 }
 
 // --- Requests ---
@@ -179,9 +192,10 @@ void ChestUI::SpeedupOpening() {
       wait.Then(Bound(this, [this](const auto&...) { SetWaitingServer(false); })));
 }
 
-void ChestUI::OnChestOpened([[maybe_unused]] const GamePlayer::Rewards& rewards) {
+void ChestUI::OnChestOpened(const GamePlayer::Rewards& rewards) {
   SetWaitingServer(false);
   UpdateState();
+  ChestRewardPopup::Show(item->GetDefinition(Catalogs::Instance().GetChests()), rewards);
 }
 
 void ChestsContainerUI::Describe(Class<ChestsContainerUI>& c) {

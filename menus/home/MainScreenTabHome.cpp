@@ -9,6 +9,7 @@
 #include "foundation/localization/LocalizationHelper.h"
 #include "foundation/localization/LocalizationManager.h"
 #include "menus/main/MenuUtils.h"
+#include "menus/rewards/ChestRewardPopup.h"
 #include "model/catalogs/Catalogs.h"
 #include "model/catalogs/GameConstants.h"
 #include "model/game/GameData.h"
@@ -123,7 +124,7 @@ void MainScreenTabHome::OnOpenFreeChestClicked() {
   questChest->CloseQuestTooltip();
   const auto& player = GameData::GetPlayer();
   if (!player->GetFreeChest().CanBeOpened(GetServerNow())) return;
-  const auto onOpened = Bound(this, [this](const GamePlayer::OpenFreeChestActionResponse& reply) {
+  const auto onOpened = Bound(this, [](const GamePlayer::OpenFreeChestActionResponse& reply) {
     ShowRewards(GameData::GetGameConstants().GetFreeChestId(), reply.GetRewards());
   });
   const ServerWait wait;
@@ -136,7 +137,7 @@ void MainScreenTabHome::OnOpenQuestChestClicked() {
   if (!player->GetQuests().GetActiveQuest()->CanBeClaimed(GameCatalog::Catalogs::Instance().GetQuests(),
                                                           *player))
     return;
-  const auto onClaimed = Bound(this, [this](const GameQuest::ClaimActiveQuestActionResponse& reply) {
+  const auto onClaimed = Bound(this, [](const GameQuest::ClaimActiveQuestActionResponse& reply) {
     ShowRewards(GameData::GetGameConstants().GetQuestChestId(), reply.GetRewardResponses());
   });
   const ServerWait wait;
@@ -144,7 +145,8 @@ void MainScreenTabHome::OnOpenQuestChestClicked() {
                                                    wait.Then(onClaimed), wait.Then());
 }
 
-void MainScreenTabHome::ShowRewards([[maybe_unused]] const std::string& chestId,
-                                    [[maybe_unused]] const GamePlayer::Rewards& rewards) {}
+void MainScreenTabHome::ShowRewards(const std::string& chestId, const GamePlayer::Rewards& rewards) {
+  ChestRewardPopup::Show(GameCatalog::Catalogs::Instance().GetChests().FindById(chestId), rewards);
+}
 
 }  // namespace Game

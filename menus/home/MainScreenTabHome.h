@@ -44,7 +44,7 @@ private:
   static void StartBattleClicked(const std::string& mapId, ConnectorType battleConnectorType);
   void OnOpenFreeChestClicked();
   void OnOpenQuestChestClicked();
-  void ShowRewards(const std::string& chestId, const GamePlayer::Rewards& rewards);
+  static void ShowRewards(const std::string& chestId, const GamePlayer::Rewards& rewards);
 
   Ref<ClickEventListener> containerClickListener;
   Ref<Text> playerNameText, trophiesText, versionText;

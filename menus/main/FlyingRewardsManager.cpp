@@ -25,22 +25,22 @@ constexpr struct {
 
 constexpr float ICON_FLIGHT_SECONDS = 1;
 
+/// Whether an icon's turn has come, when the turns of all are spread evenly over a span of time.
+bool IconIsDue(int index, int count, float elapsed, float span) {
+  return index < count && elapsed >= span * float(index + 1) / float(count);
+}
+
 }  // namespace
 
 void FlyingReward::Describe(Class<FlyingReward>& c) { c.Name("Game.UI.FlyingReward").Extends<Component>(); }
 
 Routine FlyingReward::Run() {
   const int count = size == FlyingRewardSize::Real ? amount : REWARD_BURSTS[int(size)].icons;
-  // Whether an icon's turn has come, when the turns of all are spread over a span of time.
-  const auto due = [count](int index, float elapsed, float span) {
-    return index < count && elapsed >= span * float(index + 1) / float(count);
-  };
-
   ShowAmount();
   int made = 0;
   for (float elapsed = 0; made < count; elapsed += GetTime().GetDeltaTime()) {
     const Ref<TopBar> topBar = TopBar::GetMainTopBar();
-    for (; topBar && due(made, elapsed, CREATION_TIME); ++made)
+    for (; topBar && IconIsDue(made, count, elapsed, CREATION_TIME); ++made)
       SpawnIcon(*topBar, REWARD_BURSTS[int(size)].radius);
     co_yield Frame{};
   }
@@ -49,7 +49,7 @@ Routine FlyingReward::Run() {
   int sent = 0;
   for (float elapsed = 0; sent < count; elapsed += GetTime().GetDeltaTime()) {
     const auto counter = FindCounter();
-    for (; counter && due(sent, elapsed, FLY_TIME); ++sent)
+    for (; counter && IconIsDue(sent, count, elapsed, FLY_TIME); ++sent)
       if (rewardIcons[sent]) rewardIcons[sent]->FlyToTopBar(*counter, ICON_FLIGHT_SECONDS);
     co_yield Frame{};
   }

@@ -9,6 +9,7 @@
 #include "engine/scene/Host.h"
 #include "menus/main/IdleActionsQueue.h"
 #include "menus/main/ProgressWatcher.h"
+#include "menus/shop/MainScreenTabShop.h"
 #include "model/game/GameLogic.h"
 #include "tasks/triggers/TaskTriggersService.h"
 #include "ui/common/popups/MessagePopup.h"
@@ -43,8 +44,8 @@ void MainScreen::OnAwake() {
 void MainScreen::SetUpTopBar() {
   const Ref<TopBar> topBar = Instantiate(topBarBlueprint);
   topBar->GetTransform().SetParent(topBarContainer.Get(), false);
-  topBar->Init(Bound(this, [this] { OnBuyGoldButtonClicked(); }),
-               Bound(this, [this] { OnBuyGemsButtonClicked(); }),
+  topBar->Init(Bound(this, [this] { ShowShopOffers(&MainScreenTabShop::ScrollToGoldContainer); }),
+               Bound(this, [this] { ShowShopOffers(&MainScreenTabShop::ScrollToGemsContainer); }),
                Bound(this, [this] { OnSettingsPopupClosed(); }));
 }
 
@@ -130,9 +131,12 @@ void MainScreen::SetInteractable(bool value) {
   scrollDragListener->interactable = value;
 }
 
-void MainScreen::OnBuyGoldButtonClicked() { ScrollToTarget(int(MainScreenTabType::Shop)); }
-
-void MainScreen::OnBuyGemsButtonClicked() { ScrollToTarget(int(MainScreenTabType::Shop)); }
+void MainScreen::ShowShopOffers(void (MainScreenTabShop::*scrollToOffers)()) {
+  GetMainScreenTab<MainScreenTabShop>().IfPresent([&](const Ref<MainScreenTabShop>& shop) {
+    ScrollToTarget(int(std::ranges::find(screenTabs, Ref<MainScreenTab>(shop)) - screenTabs.begin()));
+    (*shop.*scrollToOffers)();
+  });
+}
 
 void MainScreen::OnSettingsPopupClosed() {
   if (!OpeningOrOpen()) return;  // a reload closes the popup after the screen

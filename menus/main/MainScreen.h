@@ -15,6 +15,8 @@
 
 namespace Game {
 
+class MainScreenTabShop;
+
 /// The order of the tabs and of the dock's buttons.
 enum class MainScreenTabType { Shop = 0, Cards = 1, Home = 2, Count = 3 };
 
@@ -71,8 +73,8 @@ private:
   Routine Scroll();
 
   void UpdateIdleActions();
-  void OnBuyGoldButtonClicked();
-  void OnBuyGemsButtonClicked();
+  /// Turns to the shop, and has it scroll to one kind of its offers.
+  void ShowShopOffers(void (MainScreenTabShop::*scrollToOffers)());
   void OnSettingsPopupClosed();
 
   Ref<TopBar> topBarBlueprint;

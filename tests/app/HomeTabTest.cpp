@@ -44,7 +44,7 @@ TEST_F(HomeTabTest, AChestIsStartedWaitedForAndOpened) {
     expect ChestSlot#1 3h
     expect ChestSlot#4 Empty
     tap ChestSlot#1
-    tap ChestInfoPopup/START
+    tap ChestInfoPopup/StartUnlockButton
     wait ChestSlot#1/Opening
     expect ChestSlot#1/Cost 18
   )");
@@ -69,13 +69,13 @@ TEST_F(HomeTabTest, GemsOpenAChestAtOnce) {
   Cheat("setPlayerGems", {"17"});
   Play(R"(
     tap ChestSlot#2
-    tap ChestInfoPopup/LOCKED
-    expect MessagePopup "NOTENOUGH"
+    tap ChestInfoPopup/OpenLockedButton
+    expect MessagePopup "Need more gems"
     tap MessagePopup/Close
   )");
   EXPECT_EQ(Gems(), 17);
   Player().GetInventory().GetGems().Set(18);
-  robot.Tap("ChestInfoPopup/LOCKED");
+  robot.Tap("ChestInfoPopup/OpenLockedButton");
   CollectRewards();
   EXPECT_EQ(Gems(), 0);
   EXPECT_EQ(Chests().GetAmount(), 1);
@@ -84,10 +84,10 @@ TEST_F(HomeTabTest, GemsOpenAChestAtOnce) {
   Cheat("setPlayerGems", {"10"});
   Play("expect ChestSlot#2 Empty\ntap ChestSlot#1\npass 0.3");
   SetSecondsLeft(0, 4);
-  robot.Tap("ChestInfoPopup/NOW");  // not worth a gem
+  robot.Tap("ChestInfoPopup/OpenNowButton");  // not worth a gem
   EXPECT_TRUE(ServerIdle());
   SetSecondsLeft(0, 1000);
-  robot.Tap("ChestInfoPopup/NOW");
+  robot.Tap("ChestInfoPopup/OpenNowButton");
   CollectRewards();
   EXPECT_EQ(Gems(), 8);
   ExpectCounters();
@@ -99,7 +99,7 @@ TEST_F(HomeTabTest, TheStartButtonNeverTakesGems) {
   Player().GetInventory().GetGems().Set(100);
   robot.Tap("ChestSlot#2");
   SetSecondsLeft(0, 1000);
-  Play("tap ChestInfoPopup/START\ngone ChestInfoPopup\nexpect ChestSlot#2 3h");
+  Play("tap ChestInfoPopup/StartUnlockButton\ngone ChestInfoPopup\nexpect ChestSlot#2 3h");
   WaitForServer();
   EXPECT_EQ(Gems(), 100);
 }
@@ -168,8 +168,8 @@ TEST_F(HomeTabTest, ANewQuestIsAskedForOnceASecondAndNotDuringTheTutorial) {
 
 TEST_F(HomeTabTest, EveryRequestSurvivesAReload) {
   const std::pair<const char*, std::function<void()>> requests[] = {
-      {"tap ChestSlot#1\ntap ChestInfoPopup/START", [] { AddParcel(); }},
-      {"tap ChestSlot#1\ntap ChestInfoPopup/NOW", [] { AddParcel(), SetSecondsLeft(0, 100); }},
+      {"tap ChestSlot#1\ntap ChestInfoPopup/StartUnlockButton", [] { AddParcel(); }},
+      {"tap ChestSlot#1\ntap ChestInfoPopup/OpenNowButton", [] { AddParcel(), SetSecondsLeft(0, 100); }},
       {"tap ChestSlot#1", [] { AddParcel(), SetSecondsLeft(0, 0); }},
       {"tap FreeChestsButton", [] { Player().GetFreeChest().SetLastChestOpeningServerTime(0); }},
       {"tap QuestChestButton", [this] { SetQuest(0, 100); }},

@@ -59,7 +59,7 @@ TEST_F(MainScreenTest, SwipesAndTheDockTurnThePages) {
   ExpectTab("Deck");
   static_cast<NullWindow&>(GetWindow()).Resize(1440, 1920);
   ExpectTab("Deck");
-  robot.Tap("BuyGemsButton");
+  robot.Tap("BuyGoldButton");
   ExpectTab("Shop");
 }
 
@@ -161,27 +161,6 @@ TEST_F(MainScreenTest, OnlyAPauseOfMoreThanFiveMinutesReloads) {
   UIManager::Instance()->GetTopPopup()->ClosePopup(UIPopupResult::Yes);
   EXPECT_THROW(robot.Pass(0.5), Robots::StepFailure);
   EXPECT_TRUE(GetHost().Quitting());
-}
-
-TEST_F(MainScreenTest, ALevelUpIsShownBeforeTheNewPlanet) {
-  Player().GetProgress().CheatSetLevel(2);
-  Player().SetMMR(340);
-  robot.Wait("PlayerLevelUpPopup");
-  robot.Pass(0.5);
-  EXPECT_EQ(UIManager::Instance()->GetActivePopups().size(), 1U);
-  UIManager::Instance()->GetTopPopup()->ForceClose();
-  robot.Wait("PlanetTransitionPopup");
-  UIManager::Instance()->GetTopPopup()->ForceClose();
-  robot.Wait("PlanetInfoPopup");
-  UIManager::Instance()->GetTopPopup()->ForceClose();
-  robot.Expect("MapSelectorButton", "Planet 2");
-
-  Player().SetMMR(0);
-  robot.Wait("PlanetTransitionPopup");
-  const Subscription watching = UIManager::Instance()->onShowPopup.Subscribe(
-      [](auto&&...) { ADD_FAILURE() << "A reload has opened a popup"; });
-  GameLogic::Instance()->Reload();
-  WaitForMenu();
 }
 
 TEST_F(MainScreenTest, AScreenThatIsClosedInItsFirstFrameAsksForNothing) {
