@@ -1,8 +1,12 @@
 // Chests, the quest and the battle buttons of the home tab, against the offline server.
 
+#include <regex>
+
 #include "battle/session/BattleLogic.h"
 #include "battle/session/connection/BattleConnectionClient.h"
 #include "battle/session/connection/BattleConnectionClientConnectorSingleplayer.h"
+#include "engine/resources/Resources.h"
+#include "engine/resources/TextResource.h"
 #include "menus/home/MainScreenTabHome.h"
 #include "menus/main/MenuUtils.h"
 #include "tests/app/MenuTest.h"
@@ -137,10 +141,10 @@ TEST_F(HomeTabTest, AQuestIsExplainedClaimedAndReplaced) {
 
   Cheat("setRemainingAmountForActiveQuest", {"0"});
   Skip(2h);  // a completed quest outlasts its time
-  const int gold = Gold();
+  const int parts = Player().GetInventory().GetCardParts().GetAllAmounts();
   Play("expect QuestChestButton Collect\ntap QuestChestButton");
   CollectRewards();
-  EXPECT_GT(Gold(), gold);
+  EXPECT_GT(Player().GetInventory().GetCardParts().GetAllAmounts(), parts);
   ExpectCounters();
   robot.Wait("QuestChestButton/Running");
   EXPECT_FALSE(Quest().Claimed());
@@ -196,11 +200,23 @@ TEST_F(HomeTabTest, AReplyClosesTheWaitingPopupOfASlotThatIsGone) {
   Play("gone WaitingServerPopup 1\nexpect ChestSlot#1 Empty\nexpect ChestSlot#2 3h");
 }
 
-TEST_F(HomeTabTest, AChestOfAnUnknownTypeHasNoPicture) {
-  Chests().AddChest("courier_Unheard", 0);
+TEST_F(HomeTabTest, AChestThatOnlyTheServerKnowsHasNoPictureAndStillOpens) {
+  const std::string shipped = GetResources().Load<TextResource>("Catalogs/Catalogs")->GetText();
+  GameCatalog::Catalogs::LoadFromJson(
+      std::regex_replace(shipped, std::regex("courier_Parcel"), "courier_Comet"));
+  int reports = 0;
+  const Subscription counting = GetLog().onMessage.Subscribe(
+      [&](LogLevel, const std::string& line) { reports += line.starts_with("Missing chest icon"); });
+  robot.Allow("courier_Comet");
+  Chests().AddChest("courier_Comet", 0);
+  Chests().AddChest("courier_Unheard", 0);  // not even in the catalog
   Screen()->Refresh();
-  robot.Wait("ChestSlot#1/Closed");
-  EXPECT_FALSE(Home().chestsContainer->GetNode().GetComponentInChildren<ChestUIIcon>());
+  Play("expect ChestSlot#1 3h\nwait ChestSlot#2/Closed");
+  SetSecondsLeft(0, 0);
+  Play("wait ChestSlot#1/Ready\ntap ChestSlot#1");
+  CollectRewards();
+  EXPECT_EQ(Chests().GetAmount(), 1);
+  EXPECT_EQ(reports, 1);
 }
 
 TEST_F(HomeTabTest, TheRulesOfABattleDependOnTheRoleAndTheDevelopersSettings) {

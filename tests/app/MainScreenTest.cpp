@@ -61,9 +61,8 @@ TEST_F(MainScreenTest, SwipesAndTheDockTurnThePages) {
   ExpectTab("Deck");
   robot.Tap("BuyGoldButton");
   ExpectTab("Shop");
-}
 
-TEST_F(MainScreenTest, ALockInTheMiddleOfADragLeavesThePagerInOrder) {
+  robot.Tap("HomeButton");  // a lock in the middle of a drag must not leave the pager stuck
   robot.Press("MapSelectorButton");
   robot.MoveTo({0.8F, 0.5F});
   Screen()->Disable();
