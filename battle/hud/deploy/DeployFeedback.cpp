@@ -37,7 +37,14 @@ void DeployFeedbackUI::UpdateCost() {
 }
 
 void DeployFeedbackUI::UpdatePosition(Vector3 worldPos) {
-  BattlefieldWidgets::Place(GetTransform(), worldPos);
+  RectTransform& label = RectTransform::Of(GetNode());
+  BattlefieldWidgets::Place(label, worldPos);
+  const RectTransform* screen = RectTransform::From(label.GetParent());
+  if (screen == nullptr) return;
+  // The track runs close to the screen's sides, where a long name would be cut off.
+  const float room = std::max((screen->GetSize().x - label.GetSize().x) / 2 - SIDE_MARGIN, 0.0F);
+  const Vector2 position = label.GetAnchoredPosition();
+  label.SetAnchoredPosition({std::clamp(position.x, -room, room), position.y});
 }
 
 // --- The preview ---

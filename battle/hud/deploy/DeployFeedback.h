@@ -31,6 +31,8 @@ public:
   void UpdatePosition(Vector3 worldPos);
 
 private:
+  static constexpr float SIDE_MARGIN = 24;  // canvas units
+
   void OnInit() override;
   void UpdateCost();
 

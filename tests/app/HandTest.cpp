@@ -1,0 +1,315 @@
+#include "battle/hud/hand/BattleCardUI.h"
+#include "battle/rules/entities/WorldEntityManager.h"
+#include "battle/rules/map/Track.h"
+#include "battle/rules/players/ActiveCard.h"
+#include "battle/rules/units/MainShipUnit.h"
+#include "battle/rules/units/UnitUtils.h"
+#include "battle/view/WorldView.h"
+#include "engine/device/Device.h"
+#include "engine/drawing/MeshRenderer.h"
+#include "engine/scene/Scenes.h"
+#include "foundation/utils/JsonUtils.h"
+#include "model/catalogs/Catalogs.h"
+#include "model/player/PlayerData.h"
+#include "tests/app/TrainingBattleTest.h"
+#include "tools/robot/Sight.h"
+
+using namespace Game;
+using Robots::FindShown;
+using Robots::BattleSight::GetAim;
+
+namespace {
+
+/// A quiet battle: no opponent plays, and the energy only changes when a card is used.
+class Hand : public TrainingBattleTest {
+protected:
+  struct Cast {
+    std::string cardId;
+    int clientEventId;
+    Vector3 position;
+  };
+
+  explicit Hand(int height = 1920) : TrainingBattleTest(height) {
+    rules->useAI = false;
+    rules->startingEnergy = 10;
+    rules->energyPerSecond = fint::zero;
+    listening = Battle::Instance().onCardCasted.Subscribe([this](Battle&, const CardCastedEventArgs& cast) {
+      if (cast.GetPlayer().GetPlayerTeam() != BattleLogic::Instance()->GetPlayerTeam()) return;
+      const ActiveCard& card = cast.GetActiveCard();
+      casts.push_back({card.GetDefinition().GetId(), cast.GetClientEventId(),
+                       WorldView::ToVector3(card.GetTargetPosition())});
+    });
+  }
+
+  static FVector2 GetMothershipPosition() {
+    return UnitUtils::GetMothership(GetBattle(), BattleLogic::Instance()->GetPlayerTeam())
+        .ValueOrDefault()
+        ->GetPosition();
+  }
+  static FVector2 GetMiddle() { return GetBattle().GetWorld()->GetSizeMeters() * fint::half; }
+  /// A point some metres from the mothership towards the middle of the field.
+  static FVector2 GetInwards(int metres) {
+    const FVector2 ship = GetMothershipPosition();
+    return ship + (GetMiddle() - ship).GetNormalized() * fint::CreateFromInt(metres);
+  }
+  static Vector3 GetPositionOf(const std::string& name) {
+    return FindShown(name).at(0)->GetTransform().GetPosition();
+  }
+  static int GetEnergy() { return GetHand().GetDeck()->GetEnergyInt(); }
+
+  void Aim(int slot, FVector2 point) {
+    robot.Press("BattleCardButton" + std::to_string(slot));
+    robot.MoveTo(GetAim(point));
+  }
+  void WaitForCasts(std::size_t count) {
+    robot.WaitUntil([&] { return casts.size() == count; }, "a cast", 3);
+  }
+
+  std::vector<Cast> casts;
+  Subscription listening;
+};
+
+struct HandSeat {
+  PlayerTeam team;
+  int height;
+
+  std::string GetName() const { return EnumText(team) + "At" + std::to_string(height); }
+};
+
+class HandOfEitherTeam : public Hand, public testing::WithParamInterface<HandSeat> {
+protected:
+  HandOfEitherTeam() : Hand(GetParam().height) {}
+  void Picture(const std::string& name) { TakePicture(GetParam().GetName() + "/" + name); }
+};
+
+class PlayedBattle : public HandOfEitherTeam {};
+
+const HandSeat HAND_SEATS[] = {{PlayerTeam::Team1, 1920},
+                               {PlayerTeam::Team2, 2520},
+                               {PlayerTeam::Team2, 1920},
+                               {PlayerTeam::Team1, 2520}};
+const auto GET_SEAT_NAME = [](const auto& test) { return test.param.GetName(); };
+INSTANTIATE_TEST_SUITE_P(, HandOfEitherTeam, testing::ValuesIn(HAND_SEATS, HAND_SEATS + 2), GET_SEAT_NAME);
+INSTANTIATE_TEST_SUITE_P(, PlayedBattle, testing::ValuesIn(HAND_SEATS), GET_SEAT_NAME);
+
+TEST_P(HandOfEitherTeam, CardsLandWhereTheirPreviewsShowThem) {
+  rules->startingEnergy = rules->maxEnergy = rules->energyCap = 20;
+  StartBattle(GetParam().team,
+              {"Card_Shoal", "Card_Cannonball", "Card_Narwhal", "Card_Torpedo", "Card_Barge"});
+  const struct {
+    std::string card, preview;
+    int metres;
+    bool atMothership = false;
+  } drops[] = {{"Shoal", "DeployUnitFeedback", 2},
+               {"Cannonball", "DeployGenericFeedback", 9},
+               {"Narwhal", "DeployUnitFeedback", 11},
+               {"Torpedo", "DeployMovableTrackObjectFeedback", 6, true}};
+
+  int slot = 0;
+  for (const auto& drop : drops) {
+    SCOPED_TRACE(drop.card);
+    const FVector2 point = GetInwards(drop.metres);
+    Aim(slot, point);
+    Picture("preview-" + drop.card);
+    robot.Expect("Label/Name", drop.card);
+    robot.Release();
+    const Vector3 shown = GetPositionOf(drop.preview);
+    if (drop.atMothership)
+      EXPECT_LT(Vector3::Distance(shown, WorldView::ToVector3(GetMothershipPosition())), 0.2F);
+    else if (drop.card != "Narwhal")
+      EXPECT_LT(Vector3::Distance(shown, WorldView::ToVector3(point)), 0.75F);
+
+    robot.Wait("DeployCostUI/Number");
+    robot.Pass(0.3);
+    Picture("cost-" + drop.card);
+    EXPECT_FALSE(FindShown(drop.preview).empty()) << "It waits for the cast";
+    WaitForCasts(slot + 1);
+    EXPECT_EQ(casts.back().cardId, "Card_" + drop.card);
+    EXPECT_EQ(casts.back().clientEventId, (int(GetParam().team) << 16) + slot++);
+    EXPECT_TRUE(drop.atMothership || casts.back().position == shown);
+    robot.Pass(0.4);
+    Picture("cast-" + drop.card);
+    EXPECT_TRUE(FindShown(drop.preview).empty());
+    EXPECT_EQ(FindShown("DeployDelayUI/Clock").empty(), drop.preview != "DeployUnitFeedback");
+    robot.WaitUntilGone("DeployDelayUI/Clock");
+    robot.WaitUntilGone("DeployCostUI/Number");
+  }
+  robot.Expect("Energy/Count", "6");
+}
+
+TEST_P(HandOfEitherTeam, RefusesWhatIsTooDearOrNotChosen) {
+  rules->startingEnergy = 3;
+  StartBattle(GetParam().team,
+              {"Card_Swift", "Card_Pincer", "Card_Barge", "Card_Cannonball", "Card_Torpedo"});
+  robot.Tap("Gestures");
+  robot.Wait("BattleFloatingMessage/Label");
+  robot.Expect("BattleFloatingMessage", "Choose a card first");
+  robot.WaitUntilGone("BattleFloatingMessage");
+
+  robot.Press("BattleCardButton1");
+  robot.MoveTo({0.5F, 300.0F / float(GetParam().height)});
+  Picture("drag");
+  robot.Release();
+  robot.Pass(0.4);
+  Picture("selected");
+  EXPECT_TRUE(GetHand().HasSelectedCard()) << "A card that is let go in the hand is only selected";
+
+  Aim(2, GetInwards(3));
+  robot.Expect("Label/Energy", "3/5");
+  Picture("too-dear");
+  robot.Release();
+  robot.Pass(0.3);
+  robot.Expect("BattleFloatingMessage", "Not enough energy");
+  Picture("refusal");
+  EXPECT_TRUE(FindShown("DeployUnitFeedback").empty());
+  EXPECT_FALSE(FindShown("BattleCardButton2").empty());
+  EXPECT_EQ(GetEnergy(), 3);
+  EXPECT_FLOAT_EQ(FindShown("Cards/Shutter").back()->GetComponent<Image>()->GetFillAmount(), 0.4F);
+}
+
+TEST_F(Hand, ATapSelectsACardAndATapOnTheFieldUsesIt) {
+  StartBattle(PlayerTeam::Team1, {"Card_Squall", "Card_Bubble", "Card_Barge", "Card_Swift", "Card_Shoal"});
+  robot.Tap("BattleCardButton0");
+  EXPECT_EQ(GetHand().GetSelectedCardUI(), GetHand().GetCards()[0]);
+  EXPECT_EQ(GetEnergy(), 10);
+  robot.Tap("Gestures");
+  EXPECT_FALSE(GetHand().HasSelectedCard());
+  EXPECT_EQ(GetHand().GetCards()[0]->GetCard()->GetDefinition().GetId(), "Card_Shoal");
+
+  // A card without a target is used by a drag only.
+  robot.Tap("BattleCardButton1");
+  robot.Tap("Gestures");
+  EXPECT_EQ(GetEnergy(), 7);
+  robot.Drag("BattleCardButton1", GetAim(GetMiddle()));
+  EXPECT_EQ(GetEnergy(), 4);
+  WaitForCasts(2);
+  EXPECT_EQ(casts.back().position, Vector3::zero);
+}
+
+TEST_F(Hand, ADragBeyondTheFieldOrTheBattlesEndUsesNothing) {
+  StartBattle(PlayerTeam::Team1, {"Card_Squall", "Card_Shoal", "Card_Barge", "Card_Swift", "Card_Needle"});
+  robot.Drag("BattleCardButton0", {0.02F, 0.9F});
+  EXPECT_EQ(GetEnergy(), 10);
+
+  Aim(1, GetInwards(2));
+  GetHand().StopAcceptingInput();
+  robot.Release();
+  EXPECT_EQ(GetEnergy(), 10);
+  EXPECT_TRUE(FindShown("UnitsPreview[Card_Shoal]").empty());
+}
+
+TEST_F(Hand, APhoneAimsAboveTheFinger) {
+  StartBattle(PlayerTeam::Team2, {"Card_Squall", "Card_Shoal", "Card_Barge", "Card_Swift", "Card_Needle"});
+  robot.Press("BattleCardButton0");
+  robot.MoveTo({0.5F, 0.55F});
+  const Vector3 above = GetPositionOf("DeployGenericFeedback");
+  GetDevice().facts.platform = Platform::Android;
+  robot.MoveTo({0.5F, 0.5F});
+  EXPECT_EQ(GetPositionOf("DeployGenericFeedback"), above);
+}
+
+TEST_F(Hand, ACardForMainShipsTakesTheNearestOrByATapTheMothership) {
+  JsonUtils::FillObject(R"({"CardTarget": "MainUnit"})",
+                        *GameCatalog::Catalogs::Instance().GetCards().FindById("Card_Squall"));
+  JsonUtils::FillObject(R"({"CardTarget": "MainUnit"})",
+                        *GameCatalog::Catalogs::Instance().GetCards().FindById("Card_ColdSnap"));
+  StartBattle(PlayerTeam::Team1, {"Card_Squall", "Card_ColdSnap", "Card_Barge", "Card_Swift", "Card_Needle"});
+  const auto& enemies = GetBattle().GetEntitiesManager()->GetPlayerTeamUnits(PlayerTeam::Team2);
+  const Unit& mothership = *enemies.front();
+  const Unit& companion = *enemies.back();
+
+  // A cast follows the ship that it names.
+  robot.Tap("BattleCardButton0");
+  WaitForCasts(1);
+  EXPECT_LT(Vector3::Distance(casts[0].position, WorldView::ToVector3(mothership.GetPosition())), 0.1F);
+  robot.Drag("BattleCardButton1", GetAim(companion.GetPosition()));
+  WaitForCasts(2);
+  EXPECT_LT(Vector3::Distance(casts[1].position, WorldView::ToVector3(companion.GetPosition())), 0.1F);
+}
+
+TEST_F(Hand, HidesTheSlotOfACardThatTheDeckLacks) {
+  rules->playerStartingHand = {"Card_Shoal", "Card_Sunbeam", "Card_Barge", "Card_Swift"};
+  StartBattle(PlayerTeam::Team1, {"Card_Squall", "Card_Shoal", "Card_Barge", "Card_Swift", "Card_Needle"});
+  EXPECT_TRUE(FindShown("BattleCardButton3").empty());
+  robot.PlayBattle(3);
+  EXPECT_FALSE(casts.empty());
+}
+
+TEST_F(Hand, WarnsOfAnEnemyThatCouldAttackTheDraggedShips) {
+  rules->mainshipSpeedMultiplier = fint::zero;
+  rules->dummyMainShips = true;
+  StartBattle(PlayerTeam::Team1, {"Card_Squall", "Card_Shoal", "Card_Barge", "Card_Swift", "Card_Needle"});
+  const ICardDefinition& needle = GetHand().GetDeck()->GetCard("Card_Needle")->GetDefinition();
+  const IUnitDefinition& enemy = *needle.GetUnitDefinition();
+  UnitFactory::BuildUnit(*GetBattle().GetSimulation(), PlayerTeam::Team2, GetInwards(5), fint::zero, enemy,
+                         *enemy.GetLevelDefinition(0), fint::hundred);
+
+  Aim(2, GetInwards(3));
+  robot.Pass(0.3);
+  TakePicture("warning");
+  EXPECT_EQ(FindShown("Warning/Number").size(), 1);
+  robot.MoveTo(GetAim(GetInwards(0)));
+  EXPECT_TRUE(FindShown("Warning/Number").empty());
+  robot.Release();
+
+  Aim(0, GetInwards(3));
+  EXPECT_TRUE(FindShown("Warning/Number").empty()) << "Nobody attacks a power-up";
+}
+
+TEST_F(Hand, ShapesOnTheFloorBendToTheTrack) {
+  StartBattle(PlayerTeam::Team1, {"Card_Torpedo", "Card_Shoal", "Card_Barge", "Card_Swift", "Card_Needle"});
+  Track& track = UnitUtils::GetMothership(GetBattle(), PlayerTeam::Team1)
+                     .ValueOrDefault()
+                     ->GetTrackTransform()
+                     .GetTrack();
+  // How far the vertices of a shape lie outside the track's middle, and inside it.
+  const auto measure = [&](const std::string& name) {
+    const auto node = FindShown(name).at(0);
+    float outside = 0, inside = 0;
+    for (const Vector3 vertex : node->GetComponent<MeshFilter>()->mesh->GetVertices()) {
+      const Vector3 scene = node->GetTransform().TransformPoint(vertex);
+      const FVector2 point{fint::CreateFromFloat_Warning(scene.x), fint::CreateFromFloat_Warning(scene.z)};
+      const FVector2 nearest = track.GetClosestTrackPosition(point).worldPosition;
+      float& side =
+          (point - GetMiddle()).GetMagnitude() > (nearest - GetMiddle()).GetMagnitude() ? outside : inside;
+      side = std::max(side, (point - nearest).GetMagnitude().ToFloat());
+    }
+    return std::pair(outside, inside);
+  };
+
+  robot.Tap("BattleCardButton1");
+  robot.Pass(3);  // while the mothership turns
+  const auto reach = measure("Reach");
+  EXPECT_NEAR(reach.first, 0.75F, 0.1F);
+  EXPECT_GT(reach.second, 3);
+
+  Aim(0, GetInwards(6));
+  const auto arrow = measure("Arrow");
+  EXPECT_NEAR(arrow.first, 0.5F, 0.1F);
+  EXPECT_NEAR(arrow.second, 0.5F, 0.1F);
+}
+
+TEST_P(PlayedBattle, GoesToTheResultAndBack) {
+  rules = BattleConfigurationData::DefaultConfiguration(GamePlayer::GameData::GetGameConstants());
+  rules->battleDuration = 14;
+  rules->lastMinuteDuration = fint::CreateFromInt(5);
+  rules->suddenDeathDuration = 2;
+  rules->cheatsEnabled = rules->immuneMainShips = true;  // so that it goes into sudden death
+  StartBattle(GetParam().team, GamePlayer::GameData::GetPlayer()->GetDeck()->GetSelectedCardsTypes());
+
+  while (!GetBattle().PlayingLastMinute()) Play("play 0.5");
+  Play("play 0.5");
+  Picture("last-minute");
+  while (!GetBattle().PlayingSuddenDeath()) Play("play 0.5");
+  Play("play 0.5");
+  Picture("sudden-death");
+  Play("play\nwait BattleEndedPopup/BtnOk 20\npass 1");
+  Picture("result");
+  EXPECT_GE(casts.size(), 3);
+
+  Play("tap BattleEndedPopup/BtnOk\nwait MainScreen\ngone BattleScreen");
+  EXPECT_EQ(Battle::Instance().GetBattleSimulation(), nullptr);
+  EXPECT_FALSE(GetScenes().FindNode("DeployUnitFeedback"));
+}
+
+}  // namespace
