@@ -225,7 +225,7 @@ void UIManager::BuildBlocker() {
   const auto node = SceneNode::Create("Blocker", &GetTransform());
   node->SetActive(false);
   popupBlocker = &RectTransform::Of(*node);
-  node->AddComponent<Image>()->SetColor({0, 0, 0, 0.5F});
+  node->AddComponent<Image>();
   node->AddComponent<ClickEventListener>()->onPointerUp.Add(this, &UIManager::OnBlockerReleased);
 }
 
@@ -241,6 +241,7 @@ void UIManager::UpdateBlocker() {
   if (canvas != nullptr) {
     popupBlocker->SetParent(&canvas->GetTransform(), false);
     SetRectTransformToFillParent(*popupBlocker);
+    popupBlocker->GetNode().GetComponent<Image>()->SetColor({0, 0, 0, popup->blockerDims ? 0.5F : 0});
     popupBlocker->SetAsLastSibling();  // so that the popup's index does not count it
     popupBlocker->SetSiblingIndex(popup->GetTransform().GetSiblingIndex());
   }

@@ -12,7 +12,9 @@ void UIPopupParameters::Describe(Class<UIPopupParameters>& c) {
 void UIPopup::Describe(Class<UIPopup>& c) {
   c.Name("Solvane.UI.UIPopup").Extends<AnimatedUIBase>();
   c.Field<&UIPopup::okButton>("okButton").Field<&UIPopup::noButton>("noButton");
-  c.Field<&UIPopup::closeButton>("closeButton").Field<&UIPopup::useBlocker>("useBlocker");
+  c.Field<&UIPopup::closeButton>("closeButton")
+      .Field<&UIPopup::useBlocker>("useBlocker")
+      .Field<&UIPopup::blockerDims>("blockerDims");
   c.Field<&UIPopup::closeOnBlockerClicked>("closeOnBlockerClicked");
   c.Field<&UIPopup::closeOnEscapePressed>("closeOnEscapePressed");
 }

@@ -42,6 +42,7 @@ public:
 
   Ref<Button> okButton, noButton, closeButton;  // each is optional
   bool useBlocker = true;
+  bool blockerDims = true;  // false for a popup that fades a dark ground of its own in and out
   bool closeOnBlockerClicked = false;
   bool closeOnEscapePressed = false;
 

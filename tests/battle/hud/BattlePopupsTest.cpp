@@ -1,0 +1,126 @@
+#include "battle/hud/popups/BattleEndedPopup.h"
+#include "battle/hud/popups/BattleIntroPopup.h"
+#include "battle/hud/popups/ScreensFlowManager.h"
+#include "tests/battle/hud/BattleScreenFixture.h"
+
+namespace Game {
+
+class BattlePopupsTest : public BattleScreenFixture<BattleViewTest> {
+protected:
+  Ref<BattleFindingPopup> ShowFinding() {
+    return ScreensFlowManager::Instance().ShowBattleFindingPopup(
+        "MapRime",
+        [this](UIPopup&, UIPopupResult result) { events.push_back("finding " + EnumText(result)); });
+  }
+  void PressEscape() {
+    for (const auto kind : {WindowEvent::Kind::KeyDown, WindowEvent::Kind::KeyUp})
+      window.events.push_back({.kind = kind, .key = Key::Escape});
+    Pass(0.1);
+  }
+  /// What the result popup reads, which is then closed by its button.
+  std::string ReadResult(BattleEndedPopupParameters parameters) {
+    const auto popup = ui->ShowPopup<BattleEndedPopup>(BattleEndedPopup::POPUP_NAME, parameters);
+    Pass(1);
+    std::string text = Read(popup->GetNode());
+    for (const auto& captain : popup->GetNode().GetComponentsInChildren<BattleEndedPopupCaptain>()) {
+      text += " ";
+      for (const auto& ship : captain->GetNode().GetComponentsInChildren<CanvasGroup>())
+        text += ship->alpha == 1 ? "x" : "-";
+    }
+    Tap(NodeAt(*popup, "Panel/BtnOk"));
+    EXPECT_FALSE(popup);
+    return text;
+  }
+
+  const Ref<UIManager> ui = UIManager::Instance();
+  Lines events;
+  const Subscription started =
+      Battle::Instance().onBattleStarted.Subscribe([this](Battle&, auto&) { events.push_back("started"); });
+};
+
+TEST_F(BattlePopupsTest, TheFindingPopupIsSingleAndCancelledOnlyWhileItsButtonWorks) {
+  const auto popup = ShowFinding();
+  EXPECT_EQ(ShowFinding(), popup);
+  popup->cancelButton->GetNode().SetActive(false);
+  PressEscape();
+  popup->cancelButton->GetNode().SetActive(true);
+  ScreensFlowManager::Instance().DisableBattleFindingPopup();
+  PressEscape();
+  Tap(popup->cancelButton->GetNode());
+  EXPECT_EQ(events, Lines{});
+
+  popup->Enable();
+  PressEscape();
+  EXPECT_FALSE(ScreensFlowManager::Instance().GetBattleFindingPopup());
+  Tap(ShowFinding()->cancelButton->GetNode());
+  EXPECT_EQ(events, (Lines{"finding Cancel", "finding Cancel"}));
+}
+
+TEST_F(BattlePopupsTest, TheIntroTakesOverFromTheFindingPopupAndLeavesAsTheBattleStarts) {
+  rules.startTimeDelay = fint::CreateFromInt(3);
+  ShowFinding();
+  Start();
+  EXPECT_EQ(events, Lines{});
+  Pass(2.5);
+  EXPECT_EQ(events, Lines{"finding Close"});
+  EXPECT_EQ(Read(ui->GetTopPopup()->GetNode()), "Planet 0|VS|Marisol|0|Old Barnaby|0");
+  Pass(0.6);
+  EXPECT_FALSE(ui->ShowingAnyPopup());
+  EXPECT_EQ(events, (Lines{"finding Close", "started"}));
+
+  for (const auto& [map, place] : {std::pair{"MapSaffron", "Planet 2"}, {"MapTraining", "Training"}}) {
+    const auto info = std::make_shared<BattleInfoData>();
+    info->mapId = Just(std::string(map));
+    EXPECT_EQ(Read(NodeAt(*BattleIntroPopup::Show(info), "Panel/Place")), place);
+  }
+}
+
+TEST_F(BattlePopupsTest, NoPopupIsLeftOverABattleWhoseStartIsCutShort) {
+  const struct {
+    int delayInHundredths;
+    bool cancelled;
+    Lines events;
+  } cases[] = {{0, false, {"finding Close", "started"}},
+               {10, false, {"finding Close", "started"}},
+               {10, true, {"finding Close"}},
+               {300, true, {"finding Close"}}};
+  for (const auto& expected : cases) {
+    rules.startTimeDelay = fint::CreateFromBase100(expected.delayInHundredths);
+    ShowFinding();
+    Start();
+    if (expected.cancelled) ScreensFlowManager::Instance().CloseBattleStartPopups();
+    Pass(1);
+    EXPECT_FALSE(ui->ShowingAnyPopup()) << expected.delayInHundredths;
+    EXPECT_EQ(std::exchange(events, {}), expected.events) << expected.delayInHundredths;
+    stage.End();
+  }
+}
+
+TEST_F(BattlePopupsTest, TheResultShowsTrophiesAndRewardsOnlyAfterANetworkBattle) {
+  using namespace GamePlayer;
+  const auto gold = std::make_shared<RewardData>(RewardType::Gold, 20);
+  ChestsData& chests = player->GetInventory().GetChests();
+  chests.AddChest("courier_Cargo", 0);
+  const auto cargo = std::make_shared<RewardData>(chests.GetChests()[0]);
+  constexpr auto OWN = PlayerTeam::Team2, RIVAL = PlayerTeam::Team1;
+  Start({.user = OWN});
+  EXPECT_EQ(ReadResult({OWN, 3, 1, {gold}, 30}), "Victory|Marisol|Winner|Old Barnaby|OK xxx x--");
+
+  PlayOverNetwork();
+  EXPECT_EQ(ReadResult({PlayerTeam::None, 1, 1, {}, 0}), "Tie|Marisol|Old Barnaby|OK x-- x--");
+  EXPECT_EQ(ReadResult({RIVAL, 0, 2, {}, -24}), "Defeat|Marisol|Old Barnaby|Winner|Trophies|-24|OK --- xx-");
+  const std::string victory = "Victory|Marisol|Winner|Old Barnaby|Rewards|";
+  EXPECT_EQ(ReadResult({OWN, 1, 0, {gold}, 0}), victory + "20|OK x-- ---");
+  while (chests.CanAddChest()) chests.AddChest("courier_Parcel", 0);
+  EXPECT_EQ(ReadResult({OWN, 1, 0, {gold, cargo}, 30}), victory + "+30|20|Cargo|OK x-- ---");
+  EXPECT_EQ(ReadResult({OWN, 1, 0, {gold}, 30}), victory + "+30|20|No room for a courier|OK x-- ---");
+
+  BattleLogic::Instance()->SetAutoplay(true);
+  ui->ShowPopup<BattleEndedPopup>(BattleEndedPopup::POPUP_NAME, BattleEndedPopupParameters());
+  Pass(0.9);
+  EXPECT_TRUE(ui->ShowingAnyPopup());
+  Pass(0.2);
+  EXPECT_FALSE(ui->ShowingAnyPopup());
+}
+
+}  // namespace Game
