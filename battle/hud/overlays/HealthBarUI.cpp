@@ -11,6 +11,9 @@ using namespace GameBattle;
 
 namespace {
 
+bool ForceShow() { return BattleEditor::GetDebugSettings().HPBarsVisible(); }
+bool ForceShowValue() { return BattleEditor::GetDebugSettings().HPValueVisible(); }
+
 bool IsOfPlayerTeam(const WorldEntityView& view) {
   return view.GetWorldEntity()->GetPlayerTeam() == BattleLogic::Instance()->GetPlayerTeam();
 }
@@ -65,10 +68,9 @@ void TeamHealthBarUI::Init(Ref<WorldEntityView> view, bool visible) {
 
 void TeamHealthBarUI::UpdateBar() {
   if (!worldEntityView) return;
-  const auto& debugSettings = BattleEditor::GetDebugSettings();
   const fint health = unit->GetHealth();
   const fint maxHealth = unit->GetMaxHealth();
-  const bool forcedOrDamaged = debugSettings.HPBarsVisible() || health < maxHealth;
+  const bool forcedOrDamaged = ForceShow() || health < maxHealth;
 
   const bool shown = forcedOrDamaged || mothership != nullptr || !isPlayerTeam;
   container->SetActive(shown);
@@ -78,8 +80,7 @@ void TeamHealthBarUI::UpdateBar() {
                         (mothership != nullptr && !mothership->AllCompanionsAlive());
   SetBarSize(barShown ? initialTotalSize : 0);
 
-  const bool valueShown =
-      debugSettings.HPValueVisible() || (barShown && (isCompanionShip || mothership != nullptr));
+  const bool valueShown = ForceShowValue() || (barShown && (isCompanionShip || mothership != nullptr));
   healthText->GetNode().SetActive(valueShown);
   if (valueShown) healthText->SetText(GetHealthText(*unit));
   fill->fillAmount = (health / maxHealth).ToFloat();
