@@ -48,6 +48,9 @@ protected:
     command.hash = hash;
     stage.View().OnBattleCommandReceived(command);
   }
+  static std::size_t CountPlayingSounds() {
+    return SoundManager::Instance()->GetNode().GetComponentsInChildren<SoundChannel>().size();
+  }
   static std::size_t CountNodes() {
     std::size_t count = 0;
     for (const Transform* root : GetScenes().GetPersistent().GetRoots())
@@ -94,6 +97,7 @@ TEST_F(BattleSimulationViewTest, ThreeBattlesLeaveNothingBehind) {
     const std::weak_ptr simulation = stage.Running().GetSimulation();
     PassQuickly(25);
     EXPECT_GT(CountNodes(), nodes + 100);
+    EXPECT_GT(CountPlayingSounds(), 0U);
     if (seed != 2) {  // which is cancelled in full swing
       stage.Running().ForceWin(Team1);
       PassQuickly(1);
@@ -106,7 +110,7 @@ TEST_F(BattleSimulationViewTest, ThreeBattlesLeaveNothingBehind) {
     PassQuickly(4);  // sounds ring out
     EXPECT_EQ(CountNodes(), nodes);
     EXPECT_TRUE(simulation.expired());
-    EXPECT_TRUE(SoundManager::Instance()->GetNode().GetComponentsInChildren<SoundChannel>().empty());
+    EXPECT_EQ(CountPlayingSounds(), 0U);
   }
   EXPECT_EQ(GetErrors(), Lines());
 }
