@@ -66,8 +66,11 @@ private:
 };
 
 TEST_F(TaskTest, ArbitraryScriptsAreReadOrRefused) {
-  std::ostringstream example;
-  example << std::ifstream(SOURCE_FOLDER "/resources/Data/task-config.txt").rdbuf();
+  std::ostringstream example;  // without the game's own scripts, which this test's resources lack
+  std::ifstream file(SOURCE_FOLDER "/resources/Data/task-config.txt");
+  for (std::string line; std::getline(file, line);)
+    if (!line.starts_with("include") || line.starts_with("include \"Data/tasks/steps\""))
+      example << line << '\n';
   Write("self.txt", "include \"self\"");
   host.Add(std::make_unique<Resources>(folder));
   ScriptMaker maker(1, example.str());
