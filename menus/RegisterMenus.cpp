@@ -2,6 +2,7 @@
 
 #include "engine/registry/Class.h"
 #include "menus/cards/RegisterCards.h"
+#include "menus/deck/RegisterDeck.h"
 #include "menus/home/MainScreenTabHome.h"
 #include "menus/main/FlyingRewardsManager.h"
 #include "menus/main/LoadingScreen.h"
@@ -47,6 +48,7 @@ void RegisterMenus(Registry& registry) {
   RegisterCards(registry);
   RegisterRewards(registry);
   RegisterShop(registry);
+  RegisterDeck(registry);
 }
 
 }  // namespace Game

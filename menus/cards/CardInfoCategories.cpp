@@ -58,11 +58,14 @@ void CardInfoCategoryItem::Init(CardCategory value, std::string description, boo
   icon->SetNativeSize();
   if (highlight) highlight->SetActive(isHighlighted);
 
-  const std::string kind = std::holds_alternative<CardClass>(category) ? "class" : "type";
+  const bool isClass = std::holds_alternative<CardClass>(category);
+  const std::string kind = isClass ? "class" : "type";
+  const std::string name = std::visit([](auto member) { return ToLower(EnumText(member)); }, category);
   NamedValues values;
   values["mode"] = description.empty() ? kind : "description";
   if (!description.empty()) values["description"] = std::move(description);
-  values[kind] = std::visit([](auto member) { return ToLower(EnumText(member)); }, category);
+  values[kind] = name;
+  values["category"] = (isClass ? "class_" : "archetype_") + name;
   LocalizationHelper::RefreshLabels(GetNode(), values);
 }
 

@@ -145,6 +145,7 @@ void CardInfoPopup::RefreshActions() {
   nextLevelContainer->SetActive(CardUtils::IsCardUpgradeable(card));
   maxLevelContainer->SetActive(!nextLevelContainer->ActiveSelf());
   useButton->GetNode().SetActive(popupParameters.Usable());
+  if (okButton) okButton->GetNode().SetActive(!popupParameters.ShowButtons());
 }
 
 void CardInfoPopup::FillStats(Transform& grid, CardStatType type) const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/view/PreLoadUtils.h"
 #include "engine/scene/Time.h"
 #include "menus/cards/CardViews.h"
 
@@ -41,6 +42,7 @@ void CardInfoPreview::OnInit() {
   if (cardPreview) Destroy(Ref<SceneNode>(&cardPreview->GetNode()));
 
   const auto factory = CardPreviewFactory::Instance();
+  PreLoadUtils::PreLoadEverythingFromBlueprint(factory->GetBlueprint(previewId));
   cardPreview = factory->GetInstance(previewId);
   if (!cardPreview) return;
   spawnComplete = false;

@@ -1,5 +1,7 @@
 #include "menus/cards/CardPreview.h"
 
+#include "battle/view/fx/FxUtils.h"
+#include "battle/view/objects/WorldObjectView.h"
 #include "engine/ui/Canvas.h"
 #include "foundation/sound/SoundManager.h"
 #include "foundation/utils/GantryUtils.h"
@@ -76,7 +78,9 @@ void CardPreview::SetTeam(bool user) {
   if (std::exchange(userTeam, user) != user) OnTeamChanged();
 }
 
-void CardPreview::OnTeamChanged() {}
+void CardPreview::OnTeamChanged() {
+  for (const Transform* child : container->GetChildren()) FxUtils::SetTeamables(child->GetNode(), userTeam);
+}
 
 void ParticlesCardPreview::Describe(Class<ParticlesCardPreview>& c) {
   c.Name("Game.UI.ParticlesCardPreview").Extends<CardPreview>();
@@ -91,6 +95,8 @@ void AnimablesCardPreview::OnAwake() {
   OnTeamChanged();
   for (const Transform* child : container->GetChildren()) {
     SceneNode& node = child->GetNode();
+    const auto view = node.GetComponentInChildren<WorldObjectView>();
+    if (view && view->shadow) view->shadow->SetActive(showShadow);
     if (const auto animable = node.GetComponentInChildren<Animable>()) children.push_back({&node, animable});
   }
 }

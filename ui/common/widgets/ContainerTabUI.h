@@ -9,7 +9,7 @@ namespace Game {
 
 /// A tab button that shows its own content while it is selected. Its node has a button and the children
 /// "selected" and "deselected".
-class ContainerTabUI final : public Component {
+class ContainerTabUI : public Component {
 public:
   static void Describe(Class<ContainerTabUI>& c);
 
@@ -24,9 +24,11 @@ public:
   int topSiblingIndexOffset = -1;  // how many siblings stay above the selected tab
   std::function<void(ContainerTabUI&)> onClicked;
 
-private:
+protected:
+  /// Shows the look and the content that belong to the selection.
   void UpdateState();
 
+private:
   Ref<SceneNode> deselectedContainer, selectedContainer;
   bool selected = false;
 };

@@ -10,6 +10,7 @@
 //   };
 //   rewardsList->ShowWithItems(rewards);
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/resources/Instantiate.h"
@@ -108,6 +109,8 @@ protected:
   virtual void InitUIItem(ItemUIT& uiItem, const ItemT& item, int /*index*/) { uiItem.Init(item); }
   virtual Ref<ItemUIT> BuildUIForItem(const ItemT& item) = 0;
   virtual void DestroyUIItem(ItemUIT& uiItem) = 0;
+  /// Sorts the list of views; their nodes stay where they are.
+  void SortUIItems(auto less) { std::stable_sort(uiItems.begin(), uiItems.end(), less); }
 
 private:
   std::vector<Ref<ItemUIT>> uiItems;

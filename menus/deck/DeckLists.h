@@ -1,0 +1,39 @@
+#pragma once
+
+#include <set>
+
+#include "menus/deck/DeckCardUI.h"
+
+namespace Game {
+
+/// The deck tab's three lists, kept in step with the player: the selected deck in its own order, and, by
+/// energy cost, the other owned cards and those still to be found.
+class DeckLists {
+public:
+  /// Shows the player's cards; only a list that has changed is rebuilt.
+  void Show(const CardUI::OnClicked& onCardClicked);
+  /// Exchanges a card of the deck for an owned one, which glides in from a point of the world, and saves the
+  /// deck.
+  void Swap(const CardUIData& outgoing, const CardUIData& incoming, Vector3 incomingFrom);
+
+  /// The widget of a card in any of the lists, or none.
+  Ref<DeckCardUI> FindCard(const ICardDefinition* card) const;
+  /// The mean energy cost of the deck's cards; 0 for an empty deck.
+  float GetAverageEnergyCost() const;
+
+  Ref<DeckCardsContainerUI> deck, owned, notOwned;
+
+private:
+  struct Cards {
+    std::vector<CardUIData> deck, owned, notOwned;
+  };
+
+  Cards Collect();
+  /// Whether the catalog has the card; an unknown type is logged the first time.
+  bool CheckKnown(const CardData& card);
+  void SaveSelectedDeck() const;
+
+  std::set<std::string> unknownCardTypes;
+};
+
+}  // namespace Game
