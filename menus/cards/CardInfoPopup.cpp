@@ -11,6 +11,7 @@
 #include "menus/cards/CardViews.h"
 #include "menus/main/MainScreen.h"
 #include "menus/main/TopBar.h"
+#include "menus/shop/Prices.h"
 #include "model/catalogs/Catalogs.h"
 #include "model/game/GameData.h"
 #include "server/Server.h"
@@ -18,7 +19,6 @@
 #include "server/analytics/AnalyticsManager.h"
 #include "ui/common/cards/CardRarityUI.h"
 #include "ui/common/popups/FloatingMessage.h"
-#include "ui/common/popups/MessagePopup.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/widgets/GantryUIUtils.h"
 
@@ -176,10 +176,7 @@ void CardInfoPopup::OnUpgradeClicked() {
   const ICardDefinition& card = GetCardDefinition();
   const auto owned = CardUtils::GetOwnedCardData(card);
   if (!CardUtils::IsCardUpgradeable(owned)) return;
-  if (!CardUtils::HasResourcesToUpgradeCard(owned)) {
-    MessagePopup::Show("TID_not_enough_coins", "TID_short_on_coins", {}, {});
-    return;
-  }
+  if (!CardUtils::HasResourcesToUpgradeCard(owned)) return Prices::ShowNotEnoughGold();
   SoundManager::Instance()->PlayUISound(upgradeSound);
   const int oldLevel = owned->GetLevel();
   RequestCardUpgrade(owned);
