@@ -114,10 +114,11 @@ TEST_P(HandOfEitherTeam, CardsLandWhereTheirPreviewsShowThem) {
     robot.Expect("Label/Name", drop.card);
     robot.Release();
     const Vector3 shown = GetPositionOf(drop.preview);
-    if (drop.atMothership)
+    if (drop.atMothership) {
       EXPECT_LT(Vector3::Distance(shown, WorldView::ToVector3(GetMothershipPosition())), 0.2F);
-    else if (drop.card != "Narwhal")
+    } else if (drop.card != "Narwhal") {  // which snaps to the track
       EXPECT_LT(Vector3::Distance(shown, WorldView::ToVector3(point)), 0.75F);
+    }
 
     robot.Wait("DeployCostUI/Number");
     robot.Pass(0.3);
