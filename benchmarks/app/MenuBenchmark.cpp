@@ -1,7 +1,5 @@
-// The whole client in its menu, drawing to the null device. Last results on one core of a server, release
-// build, in µs:
-//
-// RESULTS
+// The whole client in its menu, drawing to the null device. A frame should take less than 0.3 ms, and a new
+// main screen less than 16 ms.
 
 #include <benchmark/benchmark.h>
 
