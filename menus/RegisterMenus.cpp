@@ -7,7 +7,10 @@
 #include "menus/main/FlyingRewardsManager.h"
 #include "menus/main/LoadingScreen.h"
 #include "menus/main/MainScreen.h"
+#include "menus/planets/RegisterPlanets.h"
+#include "menus/profile/RegisterProfile.h"
 #include "menus/rewards/RegisterRewards.h"
+#include "menus/settings/RegisterSettings.h"
 #include "menus/shop/RegisterShop.h"
 
 namespace Game {
@@ -46,6 +49,9 @@ void RegisterMenus(Registry& registry) {
   RegisterMainScreen(registry);
   RegisterHomeTab(registry);
   RegisterCards(registry);
+  RegisterPlanets(registry);
+  RegisterProfile(registry);
+  RegisterSettings(registry);
   RegisterRewards(registry);
   RegisterShop(registry);
   RegisterDeck(registry);

@@ -9,6 +9,8 @@
 #include "foundation/localization/LocalizationHelper.h"
 #include "foundation/localization/LocalizationManager.h"
 #include "menus/main/MenuUtils.h"
+#include "menus/planets/PlanetInfoPopup.h"
+#include "menus/profile/PlayerProfilePopup.h"
 #include "menus/rewards/ChestRewardPopup.h"
 #include "model/catalogs/Catalogs.h"
 #include "model/catalogs/GameConstants.h"
@@ -43,6 +45,8 @@ void MainScreenTabHome::OnAwake() {
   containerClickListener->onPointerUp.Add(this, [this](PointerEvent&) { questChest->CloseQuestTooltip(); });
   startMultiplayerBattleButton->onClick.Add(this, &Self::OnStartMultiplayerBattleButtonClicked);
   startSinglePlayerBattleButton->onClick.Add(this, &Self::OnStartSinglePlayerBattleButtonClicked);
+  profileButton->onClick.Add(this, [] { PlayerProfilePopup::Show(GameData::GetPlayer()); });
+  mapSelector->onClick.Add(this, [] { PlanetInfoPopup::Show(GameData::GetCurrentMap()); });
   freeChests->onOpenClicked.Add(this, &Self::OnOpenFreeChestClicked);
   questChest->onOpenClicked.Add(this, &Self::OnOpenQuestChestClicked);
 }

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/math/Math.h"
 #include "engine/registry/Class.h"
 #include "engine/resources/Instantiate.h"
 #include "engine/scene/Host.h"
 #include "menus/main/IdleActionsQueue.h"
+#include "menus/main/Paging.h"
 #include "menus/main/ProgressWatcher.h"
 #include "menus/shop/MainScreenTabShop.h"
 #include "model/game/GameLogic.h"
@@ -146,13 +146,9 @@ void MainScreen::OnSettingsPopupClosed() {
 
 // --- Paging ---
 
-float MainScreen::GetScrollRatio(int tabIndex) const {
-  return Math::InverseLerp(0, float(GetLastTabIndex()), float(tabIndex));
-}
+float MainScreen::GetScrollRatio(int tabIndex) const { return Paging::GetPosition(tabIndex, GetTabCount()); }
 
-int MainScreen::GetTabIndex(float scrollRatio) const {
-  return int(std::nearbyint(float(GetLastTabIndex()) * Math::Clamp01(scrollRatio)));
-}
+int MainScreen::GetTabIndex(float scrollRatio) const { return Paging::GetPage(scrollRatio, GetTabCount()); }
 
 void MainScreen::FitTabsToScreen() {
   const float width = GetRectTransform().GetSize().x;
@@ -196,10 +192,9 @@ void MainScreen::ScrollStartDrag() {
 void MainScreen::ScrollEndDrag() {
   const float velocity = scroll->GetVelocity().x;
   const bool swiped = useFastSwipe && std::abs(velocity) > fastSwipeThreshold;
-  const int pagesDragged = GetTabIndex(GetScrollPosition()) - dragStartTabIdx;
-  const int step = swiped ? (velocity > 0 ? -1 : 1) : std::clamp(pagesDragged, -1, 1);
   scroll->StopMovement();
-  ScrollToTarget(dragStartTabIdx + step);
+  ScrollToTarget(Paging::GetDragTarget(dragStartTabIdx, GetTabIndex(GetScrollPosition()),
+                                       swiped ? velocity : 0, GetTabCount()));
 }
 
 void MainScreen::UpdateScrolling() {
@@ -213,14 +208,7 @@ void MainScreen::UpdateScrolling() {
 
 Routine MainScreen::Scroll() {
   UpdateSelectedTab(GetTabIndex(scrollTarget));
-  const float start = GetScrollPosition();
-  for (float elapsed = 0; elapsed < totalScrollTime;) {
-    elapsed += GetTime().GetDeltaTime();
-    const float progress = Ease(scrollEasing, Math::Clamp01(elapsed / totalScrollTime));
-    scroll->SetNormalizedPosition(Axis::Horizontal, Math::LerpUnclamped(start, scrollTarget, progress));
-    co_yield Frame{};
-  }
-  scroll->SetNormalizedPosition(Axis::Horizontal, scrollTarget);
+  co_yield Paging::Scroll(scroll, scrollTarget, totalScrollTime, scrollEasing);
 }
 
 }  // namespace Game

@@ -59,7 +59,7 @@ private:
   void SetUpDock();
   void AddTab(const Ref<SceneNode>& blueprint);
 
-  int GetLastTabIndex() const { return int(screenTabs.size()) - 1; }
+  int GetTabCount() const { return int(screenTabs.size()); }
   float GetScrollRatio(int tabIndex) const;
   int GetTabIndex(float scrollRatio) const;
   float GetScrollPosition() const { return scroll->GetNormalizedPosition(Axis::Horizontal); }

@@ -1,7 +1,9 @@
 #include "menus/main/MenuUtils.h"
 
 #include "engine/device/Device.h"
+#include "foundation/localization/LocalizationManager.h"
 #include "foundation/startup/VersionName.h"
+#include "model/game/GameData.h"
 
 namespace Game {
 
@@ -13,5 +15,11 @@ std::string GetClientVersionText() {
       "v" + GetDevice().facts.applicationVersion + "." + VersionName::GetVersionName();
   return server == GameServer::ServerType::Production ? version : version + " " + EnumText(server);
 }
+
+std::string GetPlayerIdText() {
+  return LocalizationManager::Instance()->GetText("TID_player_ID") + ": " + GamePlayer::GameData::GetId();
+}
+
+void CopyPlayerId() { GetDevice().SetClipboard(GamePlayer::GameData::GetId()); }
 
 }  // namespace Game

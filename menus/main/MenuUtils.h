@@ -17,6 +17,11 @@ std::int64_t GetServerNow();
 /// The client's version for a label: "v1.0.42", followed by the server's type unless that is Production.
 std::string GetClientVersionText();
 
+/// The session's login id for a label: "Player ID: …".
+std::string GetPlayerIdText();
+/// Puts the session's login id into the clipboard.
+void CopyPlayerId();
+
 /// Blocks the screen with the waiting popup while one operation of the server runs:
 ///
 ///   const ServerWait wait;

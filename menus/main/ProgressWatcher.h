@@ -3,6 +3,7 @@
 #include "foundation/singletons/Singleton.h"
 #include "model/catalogs/MapDefinition.h"
 #include "server/PlayerSessionVariable.h"
+#include "ui/framework/UIPopup.h"
 
 namespace Game {
 
@@ -17,6 +18,7 @@ public:
 private:
   void QueueLevelUp();
   void QueuePlanetTransition();
+  static void OnPlanetTransitionEnded(Solvane::UIPopupResult result);
 
   GameServer::PlayerSessionVariable<int> playerLastLevel;
   GameServer::PlayerSessionVariable<std::shared_ptr<GameCatalog::MapDefinition>> playerLastMap;

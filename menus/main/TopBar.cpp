@@ -1,9 +1,9 @@
 #include "menus/main/TopBar.h"
 
 #include "engine/registry/Class.h"
+#include "menus/settings/SettingsPopup.h"
 #include "model/game/GameData.h"
 #include "model/player/PlayerData.h"
-#include "ui/framework/UIManager.h"
 
 namespace Game {
 
@@ -39,9 +39,9 @@ void TopBar::Init(std::function<void()> onBuyGoldButtonClicked, std::function<vo
 }
 
 void TopBar::OnSettingsButtonClicked() {
-  UIManager::Instance()->ShowPopup("SettingsPopup", OnResult(this, [this](UIPopupResult) {
-                                     if (onSettingsPopupClosedCallback) onSettingsPopupClosedCallback();
-                                   }));
+  SettingsPopup::ShowPopup(OnResult(this, [this](UIPopupResult) {
+    if (onSettingsPopupClosedCallback) onSettingsPopupClosedCallback();
+  }));
 }
 
 void TopBar::UpdateResources() {

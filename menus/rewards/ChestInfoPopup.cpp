@@ -2,33 +2,12 @@
 
 #include "foundation/localization/LocalizationHelper.h"
 #include "foundation/localization/LocalizationUtils.h"
-#include "foundation/utils/LetterCase.h"
 #include "menus/chests/ChestUI3D.h"
 #include "menus/main/MenuUtils.h"
 #include "menus/shop/Prices.h"
 #include "model/catalogs/Catalogs.h"
-#include "ui/common/cards/CardRarityUI.h"
-#include "ui/framework/widgets/GantryUIUtils.h"
 
 namespace Game {
-
-namespace {
-
-std::string FormatContentsRange(int least, int most) {
-  return std::to_string(least) + (least == most ? "" : " - " + std::to_string(most));
-}
-
-}  // namespace
-
-void ChestInfoPopupItem::Describe(Class<ChestInfoPopupItem>& c) {
-  c.Name("Game.UI.ChestInfoPopupItem").Extends<Component>().Field<&ChestInfoPopupItem::value>("Value");
-}
-
-void ChestInfoPopupItem::Init(int count, CardRarity rarity) {
-  value->SetText("X" + std::to_string(count));
-  UIUtils::SetRarityUI(GetNode(), rarity);
-  LocalizationHelper::RefreshLabels(GetNode(), {{"rarity", ToLower(EnumText(rarity))}});
-}
 
 void ChestInfoPopup::Describe(Class<ChestInfoPopup>& c) {
   using Self = ChestInfoPopup;
@@ -42,15 +21,13 @@ void ChestInfoPopup::Describe(Class<ChestInfoPopup>& c) {
   c.Field<&Self::lockedByOtherContainer>("LockedByOtherContainer");
   c.Field<&Self::slotPointersContainer>("SlotPointersContainer");
   c.Field<&Self::homeContainer>("HomeContainer").Field<&Self::shopContainer>("ShopContainer");
-  c.Field<&Self::goldContainer>("GoldContainer").Field<&Self::cardsContainer>("CardsContainer");
-  c.Field<&Self::detailsContainer>("DetailsContainer").Field<&Self::startUnlockBtn>("StartUnlockBtn");
+  c.Field<&Self::startUnlockBtn>("StartUnlockBtn");
   c.Field<&Self::openingOpenNowBtn>("OpeningOpenNowBtn").Field<&Self::buyFromShopBtn>("BuyFromShopBtn");
   c.Field<&Self::lockedByOtherOpenNowBtn>("LockedByOtherOpenNowBtn");
   c.Field<&Self::openingTimer>("OpeningTimer").Field<&Self::openingOpenNowCost>("OpeningOpenNowCost");
   c.Field<&Self::lockedByOtherOpenNowCost>("LockedByOtherOpenNowCost");
-  c.Field<&Self::buyFromShopCost>("BuyFromShopCost").Field<&Self::goldReward>("GoldReward");
-  c.Field<&Self::cardsReward>("CardsReward").Field<&Self::contentsGrid>("ContentsGrid");
-  c.Field<&Self::contentsGridItemBlueprint>("ContentsGridItemBlueprint");
+  c.Field<&Self::buyFromShopCost>("BuyFromShopCost");
+  DescribeContents(c);
 }
 
 void ChestInfoPopup::OnPopupAwake() {
@@ -104,29 +81,6 @@ void ChestInfoPopup::ShowPlace() {
   const int slot = popupParameters.slotIndex, count = int(pointers.size());
   slotPointersContainer->SetActive(!shop && slot >= 0 && slot < count);
   for (int i = 0; i < count; ++i) pointers[i]->GetNode().SetActive(i == slot);
-}
-
-void ChestInfoPopup::ShowContents(const GameCatalog::ChestChancesDefinition& chances) {
-  const int minGold = chances.GetMinGold(), maxGold = chances.GetMaxGold();
-  goldContainer->SetActive(chances.GetGold() > 0);
-  goldReward->SetText(minGold == maxGold ? std::to_string(chances.GetGold())
-                                         : FormatContentsRange(minGold, maxGold));
-
-  const bool hasCards = chances.GetMinCards() > 0;
-  cardsContainer->SetActive(hasCards);
-  cardsReward->SetText("X" + FormatContentsRange(chances.GetMinCards(), chances.GetMaxCards()));
-  detailsContainer->SetActive(hasCards);
-  if (!hasCards) return;
-
-  GantryUIUtils::RemoveAllChildren(contentsGrid->GetTransform());
-  for (const auto& [rarity, count] : {std::pair(CardRarity::Common, chances.GetMinCommon()),
-                                      std::pair(CardRarity::Rare, chances.GetMinRare()),
-                                      std::pair(CardRarity::Epic, chances.GetMinEpic())}) {
-    if (count == 0) continue;
-    const auto row = Instantiate(contentsGridItemBlueprint);
-    row->GetTransform().SetParent(&contentsGrid->GetTransform(), false);
-    row->Init(count, rarity);
-  }
 }
 
 void ChestInfoPopup::ShowAction() {

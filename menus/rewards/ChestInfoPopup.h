@@ -3,14 +3,11 @@
 // Tells what a chest holds and offers one action: to start opening it, to open it now for gems, or to buy it.
 // Whoever opens the popup carries the action out and closes it.
 
-#include "engine/ui/Layout.h"
-#include "engine/ui/text/Text.h"
 #include "menus/chests/ChestUI.h"
-#include "model/catalogs/ChestChancesDefinition.h"
+#include "menus/rewards/ChestContents.h"
 #include "model/catalogs/ChestDefinition.h"
 #include "model/catalogs/MapDefinition.h"
 #include "model/player/ChestData.h"
-#include "ui/common/cards/CardTypes.h"
 #include "ui/framework/UIPopup.h"
 
 namespace Game {
@@ -28,19 +25,7 @@ public:
   std::function<void()> onActionClicked;
 };
 
-/// The least number of cards of one rarity in a chest.
-class ChestInfoPopupItem final : public Component {
-public:
-  static void Describe(Class<ChestInfoPopupItem>& c);
-
-  /// Shows a number of cards and their rarity.
-  void Init(int count, CardRarity rarity);
-
-private:
-  Ref<Text> value;
-};
-
-class ChestInfoPopup final : public UIPopupWith<ChestInfoPopupParameters> {
+class ChestInfoPopup final : public UIPopupWith<ChestInfoPopupParameters>, public ChestContents {
 public:
   static constexpr const char* POPUP_NAME = "ChestInfoPopup";
 
@@ -56,7 +41,6 @@ private:
   int GetMapNumber() const;
   std::shared_ptr<GameCatalog::ChestChancesDefinition> FindChances() const;
   void ShowPlace();
-  void ShowContents(const GameCatalog::ChestChancesDefinition& chances);
   void ShowAction();
   void ShowPriceAndTime();
 
@@ -65,12 +49,8 @@ private:
   std::vector<Ref<SceneNode>> smallPopupContainers, bigPopupContainers;
   Ref<SceneNode> startUnlockContainer, buyFromShopContainer, openingContainer, lockedByOtherContainer;
   Ref<SceneNode> slotPointersContainer, homeContainer, shopContainer;
-  Ref<SceneNode> goldContainer, cardsContainer, detailsContainer;
   Ref<Button> startUnlockBtn, openingOpenNowBtn, lockedByOtherOpenNowBtn, buyFromShopBtn;
   Ref<Text> openingTimer, openingOpenNowCost, lockedByOtherOpenNowCost, buyFromShopCost;
-  Ref<Text> goldReward, cardsReward;
-  Ref<GridLayout> contentsGrid;
-  Ref<ChestInfoPopupItem> contentsGridItemBlueprint;
 
   ChestInfoPopupParameters popupParameters;
 };

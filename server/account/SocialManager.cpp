@@ -42,7 +42,7 @@ void SocialManager::Describe(Class<SocialManager>& c) {
 void SocialManager::Initialize() {
   if (GetLaunchOptions().dev &&
       GameServer::Server::Instance()->GetServerType() == GameServer::ServerType::Fake)
-    services.push_back(std::make_unique<EditorSocial>(editorToken));
+    AddService(std::make_unique<EditorSocial>(editorToken));
   autologin = GetPreferences().GetInt(SocialAutoLoginKey) != 0;
   if (autologin) Authenticate(nullptr);
 }
