@@ -22,7 +22,8 @@ void PlayerProfilePopupUnitStats::Describe(Class<PlayerProfilePopupUnitStats>& c
 void PlayerProfilePopupUnitStats::Init(const GameBattle::IUnitLevelDefinition& unitLevelDefinition) {
   hp->SetText(unitLevelDefinition.GetHealth().ToString());
   attackSpeed->SetText(Format("{0:0.0}", std::array{Value(unitLevelDefinition.GetAttackDelay().ToFloat())}));
-  range->SetText(unitLevelDefinition.GetAttackRange().ToString());
+  // Rounded, since the fixed-point form of 2.4 reads "2.399902".
+  range->SetText(Format("{0:0.##}", std::array{Value(unitLevelDefinition.GetAttackRange().ToFloat())}));
   damage->SetText(unitLevelDefinition.GetAttackDamage().ToString());
 }
 
