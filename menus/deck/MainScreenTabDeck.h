@@ -30,6 +30,9 @@ public:
   /// Stops the scroll that brings the overlay into view.
   void ResetScreenTweens() { scrollingCardIntoView.Stop(); }
 
+  Ref<DeckCardsContainerUI> deckCardsContainer, ownedCardsContainer, notOwnedCardsContainer;
+  Ref<SelectedCardUI> selectedCardUI;  // a template, until OnAwake puts its copy here
+
 protected:
   void OnAwake() override;
   void OnClose() override;
@@ -60,9 +63,7 @@ private:
   Ref<RectTransform> contentPanel;
   Ref<DragEventsListener> scrollDragListener;
   Ref<ClickEventListener> containerClickListener;
-  Ref<SelectedCardUI> selectedCardUI;  // a template, until OnAwake puts its copy here
   Ref<Transform> selectedCardUIContainer;
-  Ref<DeckCardsContainerUI> deckCardsContainer, ownedCardsContainer, notOwnedCardsContainer;
   std::vector<Ref<MainScreenTabDeckCardsTab>> cardsTabs;
   Ref<MainScreenTabDeckCardsTab> startingCardsTab;
   Ref<CanvasGroup> swapCardsContainer, tabsContainer;

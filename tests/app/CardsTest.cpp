@@ -1,0 +1,246 @@
+// The deck tab and the card popups, under the robot's finger.
+
+#include "battle/session/BattleLogic.h"
+#include "engine/scene/Scenes.h"
+#include "menus/cards/CardInfoPopup.h"
+#include "menus/cards/CardInfoPreview.h"
+#include "server/account/Settings.h"
+#include "tests/app/MenuTest.h"
+#include "tools/robot/Sight.h"
+
+namespace Game {
+namespace {
+
+class Cards : public MenuTest {
+protected:
+  using Texts = std::vector<std::string>;
+
+  void SetUp() override {
+    MenuTest::SetUp();
+    robot.Tap("DeckButton");
+    robot.Pass(0.4);
+  }
+
+  static bool Shown(const std::string& name) { return !Robots::FindShown(name).empty(); }
+  static Texts Deck() { return Player().GetDeck()->GetSelectedCardsTypes(); }
+  static Ref<CardInfoPreview> Viewer() {
+    return GetScenes().FindNode("Viewer")->GetComponent<CardInfoPreview>();
+  }
+  static std::string PreviewState() {
+    return std::string(
+        Viewer()->GetNode().GetComponentInChildren<Animable>()->GetAnimator()->GetCurrentState());
+  }
+
+  void Give(const Texts& types) {
+    for (const std::string& type : types) Cheat("addCard", {type});
+  }
+  void OpenInfo(const std::string& card, const std::string& button = "SelectedInfoButton") {
+    robot.Tap(card);
+    robot.Tap(button);
+    robot.Wait("CardInfoPopup");
+    robot.Pass(0.1);
+  }
+  void BeginSwap() {
+    robot.Tap("OwnedCards/Card");
+    robot.Tap("SelectedUseButton");
+    robot.Pass(0.35);
+    robot.Expect("Swap", "Tap the card to replace");
+  }
+  void FinishLevelUp() {
+    robot.Wait("CardLevelUpPopup/Hint");
+    robot.Tap("Continue");
+    robot.WaitUntilGone("CardLevelUpPopup");
+  }
+};
+
+TEST_F(Cards, APreviewTurnsWithTheFingerAndAttacksAtATap) {
+  OpenInfo("DeckCards/Card#5");
+  EXPECT_EQ(PreviewState(), "Spawn");
+  const auto yaw = [] { return GetScenes().FindNode("Turntable")->GetTransform().GetLocalRotation(); };
+  const Quaternion start = yaw();
+  robot.Drag("Stage/Preview", {0.6F, 0.75F});
+  const Quaternion released = yaw();
+  EXPECT_GT(Quaternion::Angle(start, released), 10);
+  robot.Pass(0.4);
+  const Quaternion rested = yaw();
+  EXPECT_GT(Quaternion::Angle(released, rested), 1);
+  robot.Pass(0.2);
+  EXPECT_EQ(rested, yaw());
+  EXPECT_EQ(PreviewState(), "Idle");
+
+  robot.Tap("Stage/Preview");
+  robot.Pass(0.1);
+  EXPECT_EQ(PreviewState(), "Attack");
+  robot.Pass(3.6);
+  EXPECT_EQ(PreviewState(), "Idle");
+  robot.Pass(0.6);
+  EXPECT_EQ(PreviewState(), "ShowOff");
+}
+
+TEST_F(Cards, EveryCardHasAPreviewThatAnswersATap) {
+  for (const auto& card : GameCatalog::Catalogs::Instance().GetCards().GetEntries()) {
+    SCOPED_TRACE(card->GetId());
+    CardInfoPopup::Show(*card, *card->GetLevelDefinition(0), CardButtonType::None);
+    robot.Pass(0.05);
+    ASSERT_TRUE(Viewer()->HasCardPreview());
+    EXPECT_EQ(PreviewState(), "Spawn");
+    Viewer()->GetCardPreview()->Clicked();
+    robot.Pass(0.15);
+    EXPECT_NE(PreviewState(), "Spawn");
+    for (const char* absent : {"Front/TopBar", "UpgradeButton", "UpgradeLockedButton", "UseButton"})
+      EXPECT_FALSE(Shown(absent)) << absent;
+    robot.Tap("OkButton");
+    EXPECT_FALSE(ShowingAnyPopup());
+  }
+}
+
+TEST_F(Cards, TheInfoPopupExplainsACardAndWhatItsUpgradeLacks) {
+  OpenInfo("DeckCards/Card");
+  robot.Expect("Tags/Units", "2");
+  robot.Press("Chips/Chip#2");
+  robot.Pass(0.3);
+  robot.Expect("Categories/Tooltip", "Marksman");
+  EXPECT_EQ(Robots::FindShown("Entries/Plate").size(), 1U);
+  EXPECT_TRUE(Shown("Arrow2") && !Shown("Arrow1"));
+  robot.Release();
+  EXPECT_FALSE(Shown("Categories/Tooltip"));
+  robot.Tap("StatsButton");
+  robot.Expect("Pages/Stats", "Attacks every");
+  robot.Tap("UpgradeLockedButton");
+  robot.Expect("FloatingMessage", "Card parts still missing: 2");
+  robot.Back();
+  robot.WaitUntilGone("FloatingMessage");
+
+  Cheat("setCardParts", {"Card_Pincer", "2"});
+  Cheat("setPlayerGold", {"19"});
+  robot.Tap("SelectedUpgradeButton");
+  robot.Tap("UpgradeButton");
+  robot.Tap("BtnOk");
+  EXPECT_EQ(Player().GetDeck()->GetCardLevelFromCardType("Card_Pincer"), 0);
+  robot.Tap("Front/CloseButton");
+
+  Cheat("setCardLevel", {"1", "7"});
+  robot.Tap("SelectedInfoButton");
+  robot.Expect("UpgradeLockedButton", "Top level");
+  robot.Tap("UpgradeLockedButton");
+  EXPECT_FALSE(Shown("FloatingMessage"));
+}
+
+TEST_F(Cards, UpgradesOfANewCardLeadToTheNextPlayerLevel) {
+  Give({"Card_Urchin"});
+  Cheat("setCardParts", {"Card_Urchin", "6"});
+  Cheat("setPlayerXp", {"10"});
+  OpenInfo("OwnedCards/Card", "SelectedUpgradeButton");
+  robot.Expect("Summary/Experience", "4");
+  robot.Tap("UpgradeButton");
+  EXPECT_FALSE(Shown("CardInfoPopup"));
+  EXPECT_EQ(Gold(), 980);
+  robot.Expect("CardLevelUpPopup", "2/2");
+  FinishLevelUp();
+  robot.Pass(3);
+  robot.Expect("MainScreen/TopBar", "14 / 20");
+  ExpectCounters();
+
+  robot.Tap("SelectedUpgradeButton");
+  robot.Tap("UpgradeButton");
+  robot.Pass(0.4);
+  for (int skipped = 0; skipped < 2; ++skipped) {
+    robot.Tap("Continue");
+    robot.Pass(0.1);
+  }
+  EXPECT_EQ(Robots::FindShown("CardLevelUpPopup/Bonus").size(),
+            Robots::FindShown("CardLevelUpStatsItem").size());
+  robot.Expect("CardLevelUpPopup", "0/4");
+  robot.Expect("CardLevelUpPopup", "Health");
+  EXPECT_EQ(Player().GetProgress().GetLevel(), 1);
+}
+
+TEST_F(Cards, ASwapPutsTheCardIntoTheTappedSlot) {
+  Give({"Card_Narwhal", "Card_Urchin", "Card_Tailwind"});
+  GameSettings::Settings::Instance()->AddUnlockedCard("Card_Tailwind");
+  Screen()->Refresh();
+  robot.Expect("Average", "3.4");
+  EXPECT_EQ(Robots::FindShown("OwnedCards/New").size(), 1U);
+  robot.Tap("OwnedCards/Card#3");
+  EXPECT_FALSE(Shown("OwnedCards/New"));
+  robot.Tap("SelectedInfoButton");
+  robot.Tap("UseButton");
+  robot.Pass(0.35);
+  EXPECT_FALSE(Shown("SelectedUseButton"));
+  robot.Tap("DeckCards/Card#5");
+  robot.Pass(0.4);
+  EXPECT_EQ(Deck(), (Texts{"Card_Pincer", "Card_Needle", "Card_Swift", "Card_Shoal", "Card_Tailwind",
+                           "Card_Lighthouse", "Card_Cannonball", "Card_Torpedo"}));
+  robot.Expect("DeckCards/Card#5", "Tailwind");
+  robot.Expect("Average", "3");
+
+  auto owned = Robots::FindShown("OwnedCards/Card/Name");
+  std::ranges::sort(owned, {}, [](const auto& name) { return name->GetTransform().GetPosition().x; });
+  Texts names;
+  for (const auto& name : owned) names.push_back(Robots::ReadTexts(*name).at(0));
+  EXPECT_EQ(names, (Texts{"Urchin", "Barge", "Narwhal"}));
+  robot.Tap("DeckCards/Card#5");
+  EXPECT_FALSE(Shown("SelectedUseButton"));
+}
+
+TEST_F(Cards, ASwapIsCancelledInEveryWay) {
+  Give({"Card_Urchin"});
+  const Texts deck = Deck();
+  for (const char* cancel : {"tap SelectedCard/Card", "tap Average", "drag DeckCards/Card 0.2 0.9",
+                             "tap HomeButton\npass 0.4\ntap DeckButton"}) {
+    SCOPED_TRACE(cancel);
+    BeginSwap();
+    Play(cancel);
+    robot.Pass(0.8);
+    EXPECT_FALSE(Shown("Swap/Hint") || Shown("SelectedCard/Card"));
+    for (const auto& card : Robots::FindShown("DeckCards/Card"))
+      EXPECT_EQ(card->GetTransform().GetLocalRotation(), Quaternion());
+    EXPECT_EQ(Deck(), deck);
+  }
+}
+
+TEST_F(Cards, AnotherDeckIsEditedAndGoesIntoBattle) {
+  Give({"Card_Urchin"});
+  const Texts first = Deck();
+  robot.Tap("Deck2");
+  BeginSwap();
+  robot.Tap("DeckCards/Card");
+  const Texts second = Deck();
+  EXPECT_EQ(second.at(0), "Card_Urchin");
+
+  // An overlay does not outlast its deck.
+  robot.Tap("Deck1");
+  EXPECT_EQ(Deck(), first);
+  robot.Tap("DeckCards/Card");
+  robot.Wait("SelectedCard/Card");
+  robot.Tap("Deck2");
+  EXPECT_FALSE(Shown("SelectedCard/Card"));
+  robot.Expect("DeckCards/Card", "Urchin");
+
+  WaitForServer();
+  robot.Tap("HomeButton");
+  robot.Tap("StartSinglePlayerBattleButton");
+  robot.Wait("BattleScreen", 20);
+  Texts played;
+  for (const auto& card : GameBattle::BattleLogic::Instance()->GetPlayerCards())
+    played.push_back(card->GetCardType());
+  EXPECT_TRUE(std::ranges::is_permutation(played, second));
+}
+
+TEST_F(Cards, OddDecksAndCardsToFindAreShown) {
+  const auto& deck = Player().GetDeck();
+  deck->SetSelectedCards(0, {deck->AddNewCard("Card_FromTomorrow")});
+  Screen()->Refresh();
+  robot.Expect("Average", "0");
+  EXPECT_FALSE(Shown("DeckCards/Card"));
+
+  robot.Tap("ToFindTab");
+  robot.Expect("NotOwnedCards", "Planet 2");
+  robot.Tap("NotOwnedCards/LockedCard");
+  robot.Wait("OkButton");
+  robot.Back();
+  EXPECT_FALSE(ShowingAnyPopup() || Shown("SelectedCard/Card"));
+}
+
+}  // namespace
+}  // namespace Game
