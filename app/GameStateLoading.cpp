@@ -2,6 +2,7 @@
 
 #include "app/GameStates.h"
 #include "battle/view/BattleEditor.h"
+#include "devtools/cheats/CheatsPopup.h"
 #include "model/catalogs/CatalogCache.h"
 #include "model/catalogs/Catalogs.h"
 #include "model/catalogs/GameConstants.h"
@@ -149,6 +150,7 @@ void GameStateLoading::FinishLoading() {
   const GamePlayer::LoginActionResponse& login = attempt->loginResponse;
   GameData::Init(login.GetLoginId(), login.GetSessionToken(), login.GetUserRole(), login.GetPlayer());
   BattleEditor::ResetDebugSettings();
+  if (GameData::IsRoleAdminOrTester()) CheatsPopup::LoadDebugSettings();
   AnalyticsManager::IfAvailable([&](AnalyticsManager& analytics) {
     analytics.PlayerLogin(login.GetLoginId(), login.GetUserRole(), Server::Instance()->GetUrl(),
                           *login.GetPlayer());

@@ -44,6 +44,7 @@ void StartClient(Host& host, Backends backends, Solvane::LaunchOptions options) 
   host.Add(std::make_unique<Preferences>(launch.GetProfileFolder()));
   if (!GetResources().Load<SceneNode>("Scenes/" + launch.scene))
     throw Solvane::UsageException("There is no scene " + launch.scene);
+  if (launch.dev) GetScenes().Load("Dev");
   GetScenes().Load(launch.scene);
 }
 

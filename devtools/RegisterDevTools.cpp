@@ -1,7 +1,21 @@
 #include "devtools/RegisterDevTools.h"
 
+#include "devtools/ErrorsConsole.h"
+#include "devtools/FindOpponentStresser.h"
+#include "devtools/LocalizationTestPopup.h"
+#include "devtools/TutorialSkipper.h"
+#include "devtools/cheats/CheatsPopup.h"
+#include "engine/scene/Statics.h"
+
 namespace Game {
 
-void RegisterDevTools(GantryEngine::Registry&) {}
+void RegisterDevTools(GantryEngine::Registry& registry) {
+  registry.Add<CheatsPopup>();
+  registry.Add<ErrorsConsole>();
+  registry.Add<FindOpponentStresser>();
+  registry.Add<LocalizationTestPopup>();
+  registry.Add<TutorialSkipper>();
+  ResetWhenHostEnds(TutorialSkipper::Reset);
+}
 
 }  // namespace Game

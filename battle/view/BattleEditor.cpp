@@ -1,8 +1,7 @@
 #include "battle/view/BattleEditor.h"
 
 #include "battle/session/connection/BattleConnectionClientConnectorSingleplayer.h"
-#include "engine/preferences/Preferences.h"
-#include "foundation/utils/JsonUtils.h"
+#include "foundation/utils/JsonPreferences.h"
 #include "model/game/GameData.h"
 
 namespace Game {
@@ -10,21 +9,8 @@ namespace Game {
 namespace {
 
 constexpr const char* BATTLE_EDITOR_KEY = "BattleEditorDebugSettings";
-constexpr const char* SINGLE_PLAYER_KEY = "SinglePlayerDebugSettings";
 
 std::optional<BattleEditor> sharedBattleEditor;
-
-template <class T>
-void LoadEditorPreference(const char* key, T& settings) {
-  if (const std::string json = GetPreferences().GetText(key); !json.empty())
-    JsonUtils::FillObject(json, settings);
-}
-
-template <class T>
-void SaveEditorPreference(const char* key, const T& settings) {
-  JsonUtils::ToJson(settings).IfPresent(
-      [&](const std::string& json) { GetPreferences().SetText(key, json); });
-}
 
 }  // namespace
 
@@ -41,6 +27,7 @@ void BattleEditor::Describe(Class<BattleEditor>& c) {
   c.Field<&BattleEditor::viewRangeColor>("ViewRangeColor");
   c.Field<&BattleEditor::splashRadiusVisible>("SplashRadiusVisible");
   c.Field<&BattleEditor::splashRadiusColor>("SplashRadiusColor");
+  c.Field<&BattleEditor::mapVisible>("MapVisible");
 }
 
 BattleEditor& BattleEditor::GetDebugSettings() {
@@ -53,13 +40,15 @@ BattleEditor& BattleEditor::GetDebugSettings() {
 
 void BattleEditor::LoadDebugSettings() {
   if (!GamePlayer::GameData::IsRoleAdminOrTester()) return;
-  LoadEditorPreference(SINGLE_PLAYER_KEY, BattleConnectionClientConnectorSingleplayer::debugSettings);
-  LoadEditorPreference(BATTLE_EDITOR_KEY, GetDebugSettings());
+  JsonUtils::FillFromPreference(SinglePlayerDebugSettings::PREFERENCE_KEY,
+                                BattleConnectionClientConnectorSingleplayer::debugSettings);
+  JsonUtils::FillFromPreference(BATTLE_EDITOR_KEY, GetDebugSettings());
 }
 
 void BattleEditor::SaveDebugSettings() {
-  SaveEditorPreference(SINGLE_PLAYER_KEY, BattleConnectionClientConnectorSingleplayer::debugSettings);
-  SaveEditorPreference(BATTLE_EDITOR_KEY, GetDebugSettings());
+  JsonUtils::SetPreference(SinglePlayerDebugSettings::PREFERENCE_KEY,
+                           BattleConnectionClientConnectorSingleplayer::debugSettings);
+  JsonUtils::SetPreference(BATTLE_EDITOR_KEY, GetDebugSettings());
   GetPreferences().Save();
 }
 

@@ -47,6 +47,10 @@ public:
   Color GetSplashRadiusColor() const { return splashRadiusColor; }
   void SetSplashRadiusColor(Color value) { splashRadiusColor = value; }
 
+  /// Whether the map's bounds, blocked cells, obstacles and waypoints are drawn.
+  bool MapVisible() const { return mapVisible; }
+  void SetMapVisible(bool value) { mapVisible = value; }
+
 private:
   bool hpBarsVisible = false;
   bool hpValueVisible = false;
@@ -59,6 +63,7 @@ private:
   Color viewRangeColor{0, 0, 1, 1};
   bool splashRadiusVisible = false;
   Color splashRadiusColor{1, 0, 1, 1};
+  bool mapVisible = false;
 };
 
 }  // namespace Game

@@ -23,13 +23,18 @@ void Panels::Draw() {
       active.emplace_back(component);
   // Players have none, and pay nothing for them; but the last one needs a pass to go away.
   if (!std::exchange(shown, !active.empty()) && !shown) return;
+  std::stable_partition(active.begin(), active.end(),
+                        [](const Ref<Component>& one) { return !one.As<PanelOwner>()->PanelOnTop(); });
 
+  controls.clear();
   Begin();
   for (const Ref<Component>& component : active) {
     if (!component || !component->ActiveAndEnabled()) continue;
     enabled = true;
     GetLog().Guard(component.Get(), [&] { component.As<PanelOwner>()->OnPanel(*this); });
     EndOwner();
+    for (PanelControl& control : controls)
+      if (!control.owner) control.owner = component;
   }
   End();
 }

@@ -18,8 +18,10 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/panels/PanelStyle.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Service.h"
 #include "engine/window/WindowEvent.h"
 
@@ -37,6 +39,8 @@ public:
   PanelOwner& operator=(const PanelOwner&) = delete;
 
   virtual void OnPanel(Panels& panels) = 0;
+  /// Whether the panel covers the others; among the rest, the one made later does.
+  virtual bool PanelOnTop() const { return false; }
 
 protected:
   virtual ~PanelOwner();
@@ -45,6 +49,19 @@ protected:
 /// A control's own size in pixels; 0 leaves it to the layout.
 struct PanelSize {
   float width = 0, height = 0;
+};
+
+/// A control as the last pass has placed it.
+struct PanelControl {
+  enum class Kind { Label, Button, Field };
+
+  Kind kind;
+  std::string text;
+  Ref<Component> owner;
+  int row = 0;  // the same number for controls that stand side by side
+  bool enabled = true;
+  Rect place;
+  Rect view;  // the area or scroll view around it, outside of which it is not seen
 };
 
 class Panels {
@@ -87,12 +104,17 @@ public:
 
   /// Draws the panels of all owners.
   void Draw();
+  /// The controls of the last pass that no other area covers, for tools that operate a panel. Only a backend
+  /// that lays controls out has any.
+  const std::vector<PanelControl>& GetControls() const { return controls; }
 
 protected:
   virtual void Begin() = 0;
   /// Closes what an owner left open.
   virtual void EndOwner() = 0;
   virtual void End() = 0;
+
+  std::vector<PanelControl> controls;
 
 private:
   bool shown = false;  // something, in the last pass

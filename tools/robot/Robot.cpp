@@ -14,6 +14,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/window/sdl/SdlWindow.h"
 #include "tools/robot/BattleSight.h"
+#include "tools/robot/PanelSight.h"
 #include "tools/robot/Showcase.h"
 #include "tools/robot/Sight.h"
 
@@ -26,6 +27,8 @@ namespace {
 
 constexpr int SETTLING_FRAMES = 120;
 constexpr int SLIDING_FRAMES = 20;
+constexpr int PANEL_FRAMES = 2;  // until a panel has laid out what changed
+constexpr int MOST_WHEEL_TURNS = 200;
 constexpr double THINKING_TIME = 0.1;  // seconds between two looks at the hand
 
 /// Error lines that are normal on the offline server.
@@ -43,8 +46,8 @@ Backends MakeRobotBackends(const RobotOptions& options) {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     const SdlWindow surface("Robot", std::max(options.width, 1920), std::max(options.height, 2520));
     backends.graphics = std::make_unique<GlesGraphicsDevice>(*backends.window);
-    backends.panels = MakeImGuiPanels(*backends.graphics, *backends.window);
   }
+  backends.panels = MakeImGuiPanels(*backends.graphics, *backends.window);
   return backends;
 }
 
@@ -133,6 +136,7 @@ Vector2 Robot::Aim(const std::string& name) {
   Begin();
   std::optional<Vector2> before;
   for (int frame = 0;; ++frame) {
+    if (PanelSight::FindControl(name)) return AimAtPanel(name);
     const Nodes shown = FindShown(name);
     const auto node =
         std::ranges::find_if(shown, [](const auto& one) { return FindTouchPoint(*one).has_value(); });
@@ -146,6 +150,23 @@ Vector2 Robot::Aim(const std::string& name) {
     before = point;
     RunFrame();
   }
+}
+
+Vector2 Robot::AimAtPanel(const std::string& name) {
+  const auto toWindow = [this](Vector2 point) { return Vector2{point.x, float(options.height) - point.y}; };
+  for (int turns = 0; turns < MOST_WHEEL_TURNS; ++turns) {
+    Pass(PANEL_FRAMES * FRAME);
+    const auto control = PanelSight::FindControl(name);
+    if (!control) throw StepFailure(name + " is not shown");
+    if (!control->enabled) throw StepFailure(name + " is locked");
+    const Vector2 middle = control->place.GetCenter();
+    if (control->view.Contains(middle)) return toWindow(middle);
+    finger = toWindow(control->view.GetCenter());
+    SendFinger(Kind::PointerMove);
+    Send(
+        {.kind = Kind::Scroll, .position = finger, .scroll = {0, middle.y < control->view.y ? 2.0F : -2.0F}});
+  }
+  throw StepFailure(name + " cannot be scrolled into view");
 }
 
 void Robot::Press(const std::string& name) {
@@ -163,7 +184,11 @@ void Robot::MoveTo(Vector2 target) {
   }
 }
 
-void Robot::Release() { SendFinger(Kind::PointerUp); }
+void Robot::Release() {
+  const bool onPanel = !GetPanels().GetControls().empty();
+  SendFinger(Kind::PointerUp);
+  if (onPanel) Pass(PANEL_FRAMES * FRAME);
+}
 
 void Robot::Hold(const std::string& name, double seconds) {
   Press(name);

@@ -8,9 +8,9 @@
 //   robot.Expect("SettingsPopup", "Language");
 //
 // It touches the game only through pointer and key events, and steps the frames by hand, as fast as it can. A
-// step that fails throws a StepFailure, and so does one during which the client logs an error. Sight.h says
-// what names mean. No frame runs before the first step, so a test can first set up what a finger cannot
-// reach.
+// step that fails throws a StepFailure, and so does one during which the client logs an error. Sight.h and
+// PanelSight.h say what names mean. No frame runs before the first step, so a test can first set up what a
+// finger cannot reach.
 
 #include <optional>
 #include <string>
@@ -56,7 +56,8 @@ public:
   /// Sends the application to the background, from where it returns that much later by its clocks.
   void Pause(double seconds);
 
-  /// Taps a node. One that is still moving in or locked is given two seconds to settle.
+  /// Taps a node, or a control of a developer panel. A node that is still moving in or locked is given two
+  /// seconds to settle.
   void Tap(const std::string& name) { Hold(name, 3 * FRAME); }
   /// Presses a node for some time, then lets go.
   void Hold(const std::string& name, double seconds);
@@ -101,6 +102,8 @@ private:
   void Send(GantryEngine::WindowEvent event, float seconds = FRAME);
   void SendFinger(GantryEngine::WindowEvent::Kind kind);
   GantryEngine::Vector2 Aim(const std::string& name);
+  /// Scrolls a panel's control into view, and returns its middle.
+  GantryEngine::Vector2 AimAtPanel(const std::string& name);
 
   const RobotOptions options;
   const Solvane::TemporaryFolder freshProfiles;

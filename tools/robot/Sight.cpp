@@ -11,6 +11,7 @@
 #include "engine/ui/input/PointerEvent.h"
 #include "engine/ui/text/Text.h"
 #include "foundation/utils/GantryUtils.h"
+#include "tools/robot/PanelSight.h"
 
 namespace Robots {
 
@@ -153,7 +154,7 @@ std::optional<Vector2> FindTouchPoint(const SceneNode& node) {
 }
 
 std::vector<std::string> ReadTexts(const SceneNode& node) {
-  std::vector<std::string> texts;
+  std::vector<std::string> texts = PanelSight::ReadTexts(node);
   node.Visit(false, [&texts](const SceneNode& below) {
     if (std::string text = GetShownText(below); !text.empty()) texts.push_back(std::move(text));
     return false;
@@ -170,6 +171,7 @@ std::string DescribeDisplay() {
     if (const std::string text = GetShownText(*node); !text.empty())
       texts += "  text " + path + " \"" + text + "\"\n";
   }
+  taps += PanelSight::Describe();
   return (taps.empty() ? "  nothing can be tapped\n" : taps) + texts;
 }
 

@@ -11,7 +11,8 @@ namespace GameBattle {
 int NewSinglePlayerSeed() { return GantryEngine::Random::Int(0, 999999); }
 
 DeckCardLevelConfiguration::DeckCardLevelConfiguration(const DeckCard& deckCard)
-    : id(deckCard.definition->GetId()), level(deckCard.levelDefinition->GetLevel()) {}
+    : id(deckCard.definition->GetId()),
+      level(deckCard.levelDefinition != nullptr ? deckCard.levelDefinition->GetLevel() : 0) {}
 
 void DeckCardLevelConfiguration::Describe(GantryEngine::Class<DeckCardLevelConfiguration>& c) {
   c.Name("GameBattle.Connection.DeckCardLevelConfiguration")
@@ -65,7 +66,8 @@ void SinglePlayerDebugSettings::SetOpponentDeckConfiguration(const DeckConfigura
 DeckConfiguration SinglePlayerDebugSettings::GetDefaultDeckConfiguration() {
   DeckConfiguration deck;
   for (const auto& card : GameCatalog::Catalogs::Instance().GetCards().GetEntries())
-    if (card->Enabled()) deck.selectedCards.push_back({card.get(), card->GetLevelDefinition(0)});
+    if (card->Enabled() && card->HasLevels())
+      deck.selectedCards.push_back({card.get(), card->GetLevelDefinition(0)});
   DeterministicRandom::CreateStandAloneRandom(NewSinglePlayerSeed()).Shuffle(deck.selectedCards);
   return deck;
 }
@@ -85,7 +87,8 @@ DeckConfiguration SinglePlayerDebugSettings::Restore(const StoredDeck& stored) {
     else
       GantryEngine::GetLog().Warning("The stored debug deck has an unknown card: " + entry.GetId());
   }
-  return deck.selectedCards.empty() ? GetDefaultDeckConfiguration() : deck;
+  constexpr std::size_t SMALLEST_DECK = 5;  // a hand, and the next card
+  return deck.selectedCards.size() < SMALLEST_DECK ? GetDefaultDeckConfiguration() : deck;
 }
 
 }  // namespace GameBattle

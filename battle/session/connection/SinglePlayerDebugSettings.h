@@ -35,6 +35,8 @@ private:
 /// How developers shape battles against the computer. The developer tools edit it and store it as JSON.
 class SinglePlayerDebugSettings {
 public:
+  static constexpr const char* PREFERENCE_KEY = "SinglePlayerDebugSettings";
+
   static void Describe(GantryEngine::Class<SinglePlayerDebugSettings>& c);
 
   bool assignMainPlayerToFirstTeam = true;
@@ -51,14 +53,15 @@ public:
     battleConfiguration = std::move(value);
   }
 
-  // A stored deck loses the cards that the catalog lacks; the default deck stands in when none are left.
+  // A stored deck loses the cards that the catalog lacks; the default deck stands in when fewer than five are
+  // left.
   /// The deck that the player's side is given.
   DeckConfiguration GetPlayerDeckConfiguration() const;
   void SetPlayerDeckConfiguration(const DeckConfiguration& deckConfiguration);
   /// The deck of the computer opponent.
   DeckConfiguration GetOpponentDeckConfiguration() const;
   void SetOpponentDeckConfiguration(const DeckConfiguration& deckConfiguration);
-  /// All enabled cards at their first level, in a new random order.
+  /// All enabled cards that have levels, at their first level, in a new random order.
   static DeckConfiguration GetDefaultDeckConfiguration();
 
 private:

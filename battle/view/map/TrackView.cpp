@@ -7,6 +7,7 @@
 #include "battle/rules/definitions/BattleConfigurations.h"
 #include "battle/rules/map/Track.h"
 #include "battle/rules/players/Card.h"
+#include "battle/view/BattleEditor.h"
 #include "battle/view/WorldView.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "model/catalogs/Catalogs.h"
@@ -61,6 +62,7 @@ TrackWaypoint TrackWaypointView::ToTrackWaypoint() const {
 }
 
 void TrackWaypointView::OnDrawGizmos(Gizmos& gizmos) {
+  if (!BattleEditor::GetDebugSettings().MapVisible()) return;
   gizmos.DrawCircle(WorldView::ToVector3(GetWorldPosition()), 0.25F, {0.5F, 0, 0, 0.5F});
 }
 

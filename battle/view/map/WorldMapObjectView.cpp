@@ -1,6 +1,7 @@
 #include "battle/view/map/WorldMapObjectView.h"
 
 #include "battle/rules/map/Decoration.h"
+#include "battle/view/BattleEditor.h"
 #include "battle/view/WorldView.h"
 #include "engine/registry/Value.h"
 #include "engine/scene/SceneNode.h"
@@ -66,7 +67,9 @@ void WorldMapObjectView::InitFromEntity(SimulationEntity* value) {
   OnInitFromEntity();
 }
 
-void WorldMapObjectView::OnDrawGizmos(Gizmos& gizmos) { DrawShape(gizmos, WHITE); }
+void WorldMapObjectView::OnDrawGizmos(Gizmos& gizmos) {
+  if (BattleEditor::GetDebugSettings().MapVisible()) DrawShape(gizmos, WHITE);
+}
 
 void WorldMapObjectView::DrawShape(Gizmos& gizmos, Color color) const {
   const Vector3 center = WorldView::ToVector3(GetWorldPosition());

@@ -5,6 +5,7 @@
 
 #include "battle/rules/BattleSimulation.h"
 #include "battle/session/Battle.h"
+#include "battle/view/BattleEditor.h"
 #include "battle/view/WorldView.h"
 #include "engine/registry/Value.h"
 #include "engine/scene/Log.h"
@@ -54,6 +55,7 @@ std::vector<WorldMapObject*> WorldMapView::GetWorldMapObjects() {
 }
 
 void WorldMapView::OnDrawGizmos(Gizmos& gizmos) {
+  if (!BattleEditor::GetDebugSettings().MapVisible()) return;
   const auto& battle = Battle::Instance().GetBattleSimulation();
   World* world = battle ? battle->GetWorld() : nullptr;
   const Vector3 extent =

@@ -45,7 +45,7 @@ public:
 
   void BeginArea(Rect place) override;
   void EndArea() override { Close(Kind::Area); }
-  void BeginRow() override { layout.Open(Kind::Row); }
+  void BeginRow() override;
   void EndRow() override { Close(Kind::Row); }
   void BeginColumn(PanelSize size) override { layout.Open(Kind::Column, size); }
   void EndColumn() override { Close(Kind::Column); }
@@ -78,6 +78,10 @@ private:
   Vector2 Measure(const std::string& text, const PanelStyle& style);
   /// Where a control stands on the screen, once that is known.
   std::optional<Rect> Add(const PanelStyle& style, PanelSize size, Vector2 natural);
+  /// Adds a control that was just placed to the list of this pass.
+  void Record(PanelControl::Kind kind, const std::string& text, Rect place);
+  /// Breaks a text at its spaces into lines of at most a width; a longer word keeps a line of its own.
+  std::string Wrap(const std::string& text, const PanelStyle& style, float width);
   void Write(const std::string& text, Rect place, const PanelStyle& style, float alpha);
   std::string Edit(const std::string& text, Rect place, const PanelStyle& style, int maxLength,
                    std::string_view allowed, bool severalLines);
@@ -95,6 +99,7 @@ private:
   std::map<std::size_t, float> scrolled;  // what the owners of scroll views were told
   std::deque<WindowEvent> typed;          // keys and texts that wait for their pass
   bool typing = false;
+  int row = 0, openRows = 0;  // the number of the latest row, and how many are nested in it
 };
 
 // --- The pass ---
@@ -203,8 +208,15 @@ bool ImGuiPanels::Take(const WindowEvent& event) {
 void ImGuiPanels::BeginArea(Rect place) {
   layout.Open(Kind::Area, {place.width, place.height});
   covering.push_back(place);
+  std::erase_if(controls,
+                [place](const PanelControl& below) { return place.Contains(below.view.GetCenter()); });
   ImGui::SetCursorScreenPos({place.x, place.y});
   ImGui::BeginChild(ImGuiID(layout.GetCount()), {place.width, place.height}, false, BARE);
+}
+
+void ImGuiPanels::BeginRow() {
+  if (openRows++ == 0) ++row;
+  layout.Open(Kind::Row);
 }
 
 Vector2 ImGuiPanels::BeginScroll(Vector2 position) {
@@ -226,6 +238,7 @@ Vector2 ImGuiPanels::BeginScroll(Vector2 position) {
 
 void ImGuiPanels::Close(Kind kind) {
   if (kind == Kind::Scroll || kind == Kind::Area) ImGui::EndChild();
+  if (kind == Kind::Row) --openRows;
   layout.Close();
 }
 
@@ -255,10 +268,35 @@ std::optional<Rect> ImGuiPanels::Add(const PanelStyle& style, PanelSize size, Ve
   return Rect{corner.x, corner.y, place->width, place->height};
 }
 
-void ImGuiPanels::Write(const std::string& text, Rect place, const PanelStyle& style, float alpha) {
-  // Long texts shrink until they fit.
-  const Vector2 wanted = Measure(text, style);
-  const float size = float(style.fontSize) * std::min(1.0F, place.width / std::max(1.0F, wanted.x));
+void ImGuiPanels::Record(PanelControl::Kind kind, const std::string& text, Rect place) {
+  if (openRows == 0) ++row;
+  const ImVec2 corner = ImGui::GetWindowPos(), size = ImGui::GetWindowSize();
+  controls.push_back({kind, text, nullptr, row, enabled, place, {corner.x, corner.y, size.x, size.y}});
+}
+
+std::string ImGuiPanels::Wrap(const std::string& text, const PanelStyle& style, float width) {
+  std::string lines = text;
+  std::size_t start = 0;
+  for (std::size_t space = text.find(' '); space != text.npos; space = text.find(' ', space + 1)) {
+    if (Measure(text.substr(start, text.find(' ', space + 1) - start), style).x <= width) continue;
+    lines[space] = '\n';
+    start = space + 1;
+  }
+  return lines;
+}
+
+void ImGuiPanels::Write(const std::string& whole, Rect place, const PanelStyle& style, float alpha) {
+  // A long text wraps, and shrinks until it fits.
+  std::string text = whole;
+  float scale = std::clamp(place.width / std::max(1.0F, Measure(text, style).x), 0.05F, 1.0F);
+  for (float tried = 1; tried > scale; tried *= 0.93F) {
+    std::string wrapped = Wrap(whole, style, place.width / tried);
+    const Vector2 needed = Measure(wrapped, style) * tried;
+    if (needed.x > place.width || needed.y > place.height) continue;
+    text = std::move(wrapped);
+    scale = tried;
+  }
+  const float size = float(style.fontSize) * scale;
   const auto lines = std::count(text.begin(), text.end(), '\n') + 1;
   float y = place.y + (place.height - size * float(lines)) * VerticalPart(style.anchor);
   for (std::size_t start = 0; start <= text.size(); y += size) {
@@ -283,7 +321,10 @@ void ImGuiPanels::Box(Rect place, const PanelStyle& style) {
 }
 
 void ImGuiPanels::Label(const std::string& text, const PanelStyle& style, PanelSize size) {
-  if (const auto place = Add(style, size, Measure(text, style))) Label(*place, text, style);
+  const auto place = Add(style, size, Measure(text, style));
+  if (!place) return;
+  Record(PanelControl::Kind::Label, text, *place);
+  Label(*place, text, style);
 }
 
 void ImGuiPanels::Box(const PanelStyle& style, PanelSize size) {
@@ -294,6 +335,7 @@ bool ImGuiPanels::Button(const std::string& text, const PanelStyle& style, Panel
   const Vector2 natural = Measure(text, style) + Vector2{2, 1} * (PADDING * float(style.fontSize));
   const auto place = Add(style, size, natural);
   if (!place) return false;
+  Record(PanelControl::Kind::Button, text, *place);
   ImGui::PushID(int(layout.GetCount()));
   const bool clicked = ImGui::InvisibleButton("button", {place->width, place->height}) && enabled;
   ImGui::PopID();
@@ -339,12 +381,15 @@ std::string ImGuiPanels::Edit(const std::string& text, Rect place, const PanelSt
 std::string ImGuiPanels::TextField(const std::string& text, const PanelStyle& style, PanelSize size,
                                    int maxLength, std::string_view allowed) {
   const auto place = Add(style, size, Measure(text, style) * 1.4F);
-  return place ? Edit(text, *place, style, maxLength, allowed, false) : text;
+  if (!place) return text;
+  Record(PanelControl::Kind::Field, text, *place);
+  return Edit(text, *place, style, maxLength, allowed, false);
 }
 
 std::string ImGuiPanels::TextArea(const std::string& text, const PanelStyle& style, PanelSize size) {
   const auto place = Add(style, size, {});
   if (!place) return text;
+  Record(PanelControl::Kind::Field, text, *place);
   std::string lines = Break(text, style, place->width);
   const auto count = std::count(lines.begin(), lines.end(), '\n') + 2;  // with one to write on
   layout.SetNatural({0, float(count * style.fontSize)});

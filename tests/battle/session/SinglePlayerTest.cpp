@@ -139,10 +139,17 @@ TEST_F(SinglePlayer, StoredSettingsKeepTheirDecksButForUnknownCards) {
   EXPECT_EQ(ToJson(restored), ToJson(settings));
   EXPECT_EQ(restored.GetBattleConfiguration()->maxEnergy, 17);
 
-  JsonUtils::FillObject(R"({"playerDeck":[{"Id":"gone"},{"Id":")" + cardId + R"(","Level":2}]})", restored);
-  const auto cards = restored.GetPlayerDeckConfiguration().selectedCards;
-  ASSERT_EQ(cards.size(), 1U);
+  const auto restore = [&](int count, int level) {
+    std::string json = R"({"playerDeck":[{"Id":"gone"})";
+    while (count-- > 0) json += R"(,{"Id":")" + cardId + R"(","Level":)" + std::to_string(level) + "}";
+    JsonUtils::FillObject(json + "]}", restored);
+    return restored.GetPlayerDeckConfiguration().selectedCards;
+  };
+  const auto cards = restore(5, 2);
+  ASSERT_EQ(cards.size(), 5U);
   EXPECT_EQ(cards[0].levelDefinition->GetLevel(), 2);
+  EXPECT_EQ(restore(5, -3).at(0).levelDefinition->GetLevel(), 0);
+  EXPECT_EQ(restore(4, 2).size(), deck.selectedCards.size()) << "too few are left for a battle";
 }
 
 }  // namespace GameBattle
