@@ -57,6 +57,11 @@ void ChestRewardPopup::OnPopupInit(const ChestRewardPopupParameters& parameters)
   StartRoutine(Reveal());
 }
 
+Tween ChestRewardPopup::GetOutroTweenAnimation() {
+  Tween::LocalScale(*chestContainer, Vector3::zero, outroDuration).SetEase(outroEaseType).Start();
+  return Tween::Alpha(*canvasGroup, 0, outroDuration);
+}
+
 Routine ChestRewardPopup::Reveal() {
   co_yield Seconds{waitToSpawnDelay};
   if (chest3D) chest3D->Spawn();

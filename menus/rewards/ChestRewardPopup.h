@@ -29,6 +29,8 @@ public:
 
 protected:
   void OnPopupInit(const ChestRewardPopupParameters& parameters) override;
+  /// Fades the popup out. The chest shrinks meanwhile, since a model does not fade.
+  Tween GetOutroTweenAnimation() override;
 
 private:
   Routine Reveal();

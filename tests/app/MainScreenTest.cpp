@@ -17,9 +17,10 @@ protected:
     robot.Pass(0.5);
     for (const std::string tab : {"Shop", "Deck", "Home"}) {
       EXPECT_EQ(Robots::FindShown(tab + "Button/selected").size(), tab == name ? 1U : 0U) << tab;
-      if (tab == name)
+      if (tab == name) {
         EXPECT_NEAR(Robots::FindShown(tab + "Tab").at(0)->GetTransform().GetPosition().x,
                     Screen()->GetTransform().GetPosition().x, 0.001);
+      }
     }
   }
   /// Drags from the middle of the home tab, and rests before letting go.

@@ -68,6 +68,7 @@ TEST_F(ShopTabTest, SellsPartsOfAnOwnedCardAtOnceAndEverDearer) {
 TEST_F(ShopTabTest, ANewCardWaitsForTheServer) {
   EnterShop(0, 35);
   EXPECT_FALSE(ShownTooDear("ShopCard#2"));
+  Play("tap ShopCard#2/Info \n pass 0.4 \n expect Sheet/Name Narwhal \n back \n gone CardInfoPopup");
   robot.Tap("ShopCard#2/Buy");
   robot.Wait("WaitingServerPopup");
   robot.WaitUntilGone("WaitingServerPopup");
