@@ -2,6 +2,7 @@
 
 #include "engine/scene/Log.h"
 #include "engine/scene/SceneNode.h"
+#include "scripting/locks/GameLockDto.h"
 #include "tasks/script/TaskSettings.h"
 #include "tasks/triggers/TaskTriggersSettingsParser.h"
 
@@ -33,7 +34,7 @@ Routine TasksLoader::ParseSettings() {
   for (Routine parsing = scripts.Parse(); parsing.Advance();) co_yield Frame{};
 
   LockSettings::Instance().Clear();  // a failed load may have left some
-  TaskTriggersSettingsParser<MultipleUnlockDto> triggers("Data/task-triggers-config");
+  TaskTriggersSettingsParser<GameLockDto> triggers("Data/task-triggers-config");
   for (Routine parsing = triggers.Parse(); parsing.Advance();) co_yield Frame{};
 }
 

@@ -1,11 +1,10 @@
-#include "scripting/steps/UIControlSteps.h"
+// Steps that open and close popups, and decide what the player can touch.
 
-#include "tasks/runtime/SubTask.h"
-#include "ui/framework/UIManager.h"
+#include "model/game/GameLogic.h"
+#include "scripting/steps/GameSteps.h"
+#include "scripting/steps/StepUtils.h"
 
 namespace Game {
-
-using namespace Solvane;
 
 namespace {
 
@@ -27,8 +26,94 @@ Routine ShowPopupStep(SubTask& step) {
   while (waitToClose && popup && !*closed) co_yield Frame{};
 }
 
+void ClosePopupStep(SubTask& step) {
+  const auto popup = step.GetParameterValue<Ref<UIPopup>>("popup");
+  popup->ClosePopup(TryGetEnumParameter<UIPopupResult>(step, "closeResult").ValueOr(UIPopupResult::None));
+}
+
+void SetPopupCloseOnBlockerClicked(SubTask& step) {
+  const auto popup = step.GetParameterValue<Ref<UIPopup>>("popup");
+  popup->closeOnBlockerClicked = step.GetParameterValue<bool>("closeOnBlockerClicked");
+}
+
+void SetUIEnabled(SubTask& step) {
+  const auto target = step.GetParameterValue<Ref<UIBase>>("target");
+  target->SetInteractable(step.GetParameterValue<bool>("enabled"));
+}
+
+void SetKeysEnabled(SubTask& step) {
+  UIManager::Instance()->keysEnabled = step.GetParameterValue<bool>("enabled");
+}
+
+/// One kind of control: the argument that names some, and the functions that change one or all.
+struct ControlKind {
+  using Controls = UIInteractablesContainer;
+
+  const char* idsArgument;
+  void (Controls::*setVisible)(std::string_view, bool), (Controls::*setInteractable)(std::string_view, bool);
+  void (Controls::*setAllVisible)(bool), (Controls::*setAllInteractable)(bool);
+};
+
+constexpr ControlKind BUTTONS{"buttonIds", &UIInteractablesContainer::SetButtonVisible,
+                              &UIInteractablesContainer::SetButtonInteractable,
+                              &UIInteractablesContainer::SetAllButtonsVisible,
+                              &UIInteractablesContainer::SetAllButtonsInteractable};
+constexpr ControlKind CLICK_LISTENERS{"clickableIds", &UIInteractablesContainer::SetClickListenerVisible,
+                                      &UIInteractablesContainer::SetClickListenerInteractable,
+                                      &UIInteractablesContainer::SetAllClickListenersVisible,
+                                      &UIInteractablesContainer::SetAllClickListenersInteractable};
+constexpr ControlKind DRAG_LISTENERS{"dragablesIds", &UIInteractablesContainer::SetDragListenerVisible,
+                                     &UIInteractablesContainer::SetDragListenerInteractable,
+                                     &UIInteractablesContainer::SetAllDragListenersVisible,
+                                     &UIInteractablesContainer::SetAllDragListenersInteractable};
+
+/// Changes the controls of these kinds that a step names, or all of them when it names none.
+void SetControlsState(const SubTask& step, std::initializer_list<ControlKind> kinds) {
+  const auto visible = step.TryGetParameterValue<Optional<bool>>("visible");
+  const auto interactable = step.TryGetParameterValue<Optional<bool>>("interactable");
+  const auto idsOf = [&step](const ControlKind& kind) {
+    return step.TryGetParameterValue<std::string>(kind.idsArgument);
+  };
+  const bool all = std::ranges::all_of(kinds, &std::string::empty, idsOf);
+  for (UIInteractablesContainer* controls : GetInteractablesInScope(step)) {
+    for (const ControlKind& kind : kinds) {
+      if (all) {
+        visible.IfPresent([&](bool value) { (controls->*kind.setAllVisible)(value); });
+        interactable.IfPresent([&](bool value) { (controls->*kind.setAllInteractable)(value); });
+      } else if (const std::string ids = idsOf(kind); !ids.empty()) {
+        for (const std::string& id : TaskUtils::SplitNames(ids)) {
+          visible.IfPresent([&](bool value) { (controls->*kind.setVisible)(id, value); });
+          interactable.IfPresent([&](bool value) { (controls->*kind.setInteractable)(id, value); });
+        }
+      }
+    }
+  }
+}
+
+void SetUIButtonsState(SubTask& step) { SetControlsState(step, {BUTTONS, CLICK_LISTENERS}); }
+
+void SetUIDragListenersState(SubTask& step) { SetControlsState(step, {DRAG_LISTENERS}); }
+
+void SetDockButtonsNotificationsEnabled(SubTask& step) {
+  const bool enabled = step.GetParameterValue<bool>("enabled");
+  if (const auto screen = FindActiveScreen<MainScreen>()) screen->SetDockButtonsNotificationsEnabled(enabled);
+}
+
+void ReloadGame(SubTask& /*step*/) { GameLogic::Instance()->Reload(); }
+
+void DebugLog(SubTask& step) { GetLog().Info(step.GetParameterValue<std::string>("message")); }
+
 constexpr StepRow UI_CONTROL_STEPS[] = {
     {"ShowPopupSubTask", "name! waitToClose parameters closeCallback popup", ShowPopupStep},
+    {"ClosePopupSubTask", "popup! closeResult", ClosePopupStep},
+    {"SetPopupCloseOnBlockerClickedSubTask", "popup! closeOnBlockerClicked!", SetPopupCloseOnBlockerClicked},
+    {"SetUIEnabledSubTask", "target! enabled!", SetUIEnabled},
+    {"SetKeysEnabledSubTask", "enabled!", SetKeysEnabled},
+    {"SetUIButtonsStateSubTask", "visible interactable buttonIds clickableIds screen popup", SetUIButtonsState},
+    {"SetUIDragListenersStateSubTask", "visible interactable dragablesIds screen popup", SetUIDragListenersState},
+    {"SetDockButtonsNotificationsEnabledSubTask", "enabled!", SetDockButtonsNotificationsEnabled},
+    {"ReloadGameSubTask", "", ReloadGame},
+    {"DebugLogSubTask", "message!", DebugLog},
 };
 
 }  // namespace

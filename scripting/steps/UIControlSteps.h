@@ -1,8 +1,0 @@
-#pragma once
-
-namespace Game {
-
-/// Adds the script steps that steer screens and popups.
-void AddUIControlSteps();
-
-}  // namespace Game

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "battle/rules/units/Unit.h"
+#include "engine/registry/Class.h"
+#include "simulation/kernel/Simulation.h"
+
+namespace Game {
+
+/// A unit of a battle in a script's parameter. Ended tasks keep their parameters, so it does not keep its
+/// battle alive.
+class UnitHandle {
+public:
+  explicit UnitHandle(GameBattle::Unit* held) : unit(DeterministicSimulation::Share(held)) {}
+  static void Describe(GantryEngine::Class<UnitHandle>& c) { c.Name("Game.Tasks.GameBattle.UnitHandle"); }
+
+  /// The unit; null once its battle is gone.
+  std::shared_ptr<GameBattle::Unit> Lock() const { return unit.lock(); }
+
+private:
+  std::weak_ptr<GameBattle::Unit> unit;
+};
+
+}  // namespace Game
