@@ -111,7 +111,7 @@ void NameChangedUnlockDefinition::Describe(Class<NameChangedUnlockDefinition>& c
 
 bool NameChangedUnlockDefinition::Holds() const {
   const auto& player = GameData::GetPlayer();
-  return player && player->GetStats().GetNameChanges() > 0;
+  return player && player->GetPlayerStats().GetNameChanges() > 0;
 }
 
 }  // namespace Game

@@ -42,7 +42,8 @@ void GetBattleUnits(SubTask& step) {
   if (!battle) return;
   const WorldEntityManager& entities = *battle->GetEntitiesManager();
   std::vector<Value> units;
-  for (Unit* unit : team.IsPresent() ? entities.GetPlayerTeamUnits(team.ValueOrDefault()) : entities.GetUnits()) {
+  for (Unit* unit :
+       team.IsPresent() ? entities.GetPlayerTeamUnits(team.ValueOrDefault()) : entities.GetUnits()) {
     const IUnitDefinition& definition = unit->GetDefinition();
     const bool ofType = !type.IsPresent() || type == Just(definition.GetUnitType());
     if (id.empty() ? ofType : definition.GetId() == id) units.emplace_back(UnitHandle(unit));

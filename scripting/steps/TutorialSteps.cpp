@@ -11,6 +11,7 @@
 #include "scripting/steps/UnitHandle.h"
 #include "server/Server.h"
 #include "server/analytics/AnalyticsManager.h"
+#include "tasks/runtime/TaskManager.h"
 #include "ui/common/popups/CharacterDialogPopup.h"
 
 namespace Game {
@@ -42,13 +43,21 @@ void EndTutorial(SubTask& step) {
 void SetTutorialProgress(SubTask& step) {
   const int reached = step.GetParameterValue<int>("step");
   const int total = step.GetParameterValue<int>("totalSteps");
-  if (const auto tab = FindMainScreenTab<MainScreenTabHome>()) tab->tutorialProgress->SetProgress(reached, total);
+  if (const auto tab = FindMainScreenTab<MainScreenTabHome>())
+    tab->tutorialProgress->SetProgress(reached, total);
 }
 
 void TrackTutorialAnalytics(SubTask& step) {
   GameAnalytics::TutorialProgressEventData event{step.GetParameterValue<std::string>("eventName")};
   if (step.HasParameterValue("status")) event.eventStatus = step.GetParameterValue<bool>("status");
   GameAnalytics::AnalyticsManager::Instance()->TutorialProgress(*GameData::GetPlayer(), event);
+}
+
+/// Closes an element if the running task is cut short, so that no line or hand outlasts its lesson.
+void CloseWithBrokenTask(const Ref<UIBase>& element) {
+  TaskManager::Instance()->GetRunningTask()->GetStatus()->AddEndCallback([element](AbstractTask& task) {
+    if (!task.GetStatus()->Succeeded() && element && element->OpeningOrOpen()) element->Close();
+  });
 }
 
 void SetTutorialDialogInfo(SubTask& step) {
@@ -59,13 +68,15 @@ void SetTutorialDialogInfo(SubTask& step) {
   std::vector<std::string> parameters;
   if (!parameter.empty()) parameters.push_back(parameter);
   popup->SetDialogs(TaskUtils::SplitNames(ids, '|'), std::move(parameters));
+  CloseWithBrokenTask(popup);
 }
 
 /// The transform of a unit's overlay on the battle screen, or none.
 Ref<Transform> FindUnitOverlay(const UnitHandle& handle) {
   const auto screen = FindActiveScreen<BattleScreen>();
   const auto unit = handle.Lock();
-  return screen && unit ? TaskUtils::GetTransform(screen->entitiesContainerUI->GetUIItem(unit.get())) : nullptr;
+  return screen && unit ? TaskUtils::GetTransform(screen->entitiesContainerUI->GetUIItem(unit.get()))
+                        : nullptr;
 }
 
 void CreateTutorialWidget(SubTask& step) {
@@ -79,7 +90,9 @@ void CreateTutorialWidget(SubTask& step) {
     parameters.target = TaskUtils::GetTransform(place);
   }
   parameters.followTarget = step.TryGetParameterValue<bool>("followTarget");
-  step.TrySetParameterValue("widget", UIManager::Instance()->ShowTutorialWidget(name, parameters));
+  const auto widget = UIManager::Instance()->ShowTutorialWidget(name, parameters);
+  CloseWithBrokenTask(widget);
+  step.TrySetParameterValue("widget", widget);
 }
 
 void CloseTutorialWidget(SubTask& step) {

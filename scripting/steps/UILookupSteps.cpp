@@ -17,7 +17,8 @@ namespace Game {
 
 namespace {
 
-/// Writes the deck tab's first widget whose card passes a test: of the deck, or else of the other owned cards.
+/// Writes the deck tab's first widget whose card passes a test: of the deck, or else of the other owned
+/// cards.
 template <class F>
 void WriteFirstDeckTabCard(SubTask& step, F passes) {
   const auto tab = FindMainScreenTab<MainScreenTabDeck>();

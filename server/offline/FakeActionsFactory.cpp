@@ -1,6 +1,7 @@
 #include "server/offline/FakeActionsFactory.h"
 
 #include "foundation/collections/CollectionsExtension.h"
+#include "model/catalogs/GameConstants.h"
 #include "model/game/GameData.h"
 #include "model/player/QuestProgressCalculator.h"
 #include "server/offline/FakeCheats.h"
@@ -29,6 +30,13 @@ const PlayerData& SessionPlayer() {
   return *GameData::GetPlayer();
 }
 
+/// Whether the player of the last login has finished or skipped the tutorial, which is not played twice.
+bool TutorialIsOver() {
+  const auto& player = GameData::GetPlayer();
+  return player && std::ranges::count(player->GetTutorialProgress().GetFinishedTutorials(),
+                                      GameData::GetGameConstants().GetLastTutorialStepId()) > 0;
+}
+
 // The replies, one overload of FakeReply for each kind of request.
 
 /// The reply of the operations that only need to be acknowledged.
@@ -45,7 +53,7 @@ LoginActionResponse FakeReply(const LoginActionParameter& request, const FakeSer
           UserRoles::Admin,
           "ABCD",
           now,
-          BuildFakePlayer(*server.catalogs, server.skipTutorial, now)};
+          BuildFakePlayer(*server.catalogs, server.skipTutorial || TutorialIsOver(), now)};
 }
 
 std::shared_ptr<Catalogs> FakeReply(const GetCatalogActionParameter&, const FakeServerSettings& server) {

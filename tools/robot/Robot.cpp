@@ -14,7 +14,11 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/window/sdl/SdlWindow.h"
 #include "tools/robot/BattleSight.h"
+<<<<<<< HEAD
 #include "tools/robot/PanelSight.h"
+=======
+#include "tools/robot/GuideSight.h"
+>>>>>>> c132b55 (The tutorial: three battles, a courier, an upgrade and a name; the robot follows it)
 #include "tools/robot/Showcase.h"
 #include "tools/robot/Sight.h"
 
@@ -30,6 +34,7 @@ constexpr int SLIDING_FRAMES = 20;
 constexpr int PANEL_FRAMES = 2;  // until a panel has laid out what changed
 constexpr int MOST_WHEEL_TURNS = 200;
 constexpr double THINKING_TIME = 0.1;  // seconds between two looks at the hand
+constexpr double READING_TIME = 1.2;   // seconds before it follows the tutorial
 
 /// Error lines that are normal on the offline server.
 const std::vector<std::string> ALWAYS_ALLOWED = {"Action already done",
@@ -152,6 +157,7 @@ Vector2 Robot::Aim(const std::string& name) {
   }
 }
 
+<<<<<<< HEAD
 Vector2 Robot::AimAtPanel(const std::string& name) {
   const auto toWindow = [this](Vector2 point) { return Vector2{point.x, float(options.height) - point.y}; };
   for (int turns = 0; turns < MOST_WHEEL_TURNS; ++turns) {
@@ -171,15 +177,24 @@ Vector2 Robot::AimAtPanel(const std::string& name) {
 
 void Robot::Press(const std::string& name) {
   finger = Aim(name);
+=======
+void Robot::Press(const std::string& name) { PressAt(Aim(name)); }
+
+void Robot::PressAt(Vector2 pixel) {
+  finger = pixel;
+>>>>>>> c132b55 (The tutorial: three battles, a courier, an upgrade and a name; the robot follows it)
   SendFinger(Kind::PointerDown);
 }
 
 void Robot::MoveTo(Vector2 target) {
-  const Vector2 from = finger;
   const Rect screen = GetDrawing().GetScreenRect();
-  const Vector2 to{screen.x + target.x * screen.width, screen.y + target.y * screen.height};
+  SlideTo({screen.x + target.x * screen.width, screen.y + target.y * screen.height});
+}
+
+void Robot::SlideTo(Vector2 pixel) {
+  const Vector2 from = finger;
   for (int frame = 1; frame <= SLIDING_FRAMES; ++frame) {
-    finger = from + (to - from) * (float(frame) / SLIDING_FRAMES);
+    finger = from + (pixel - from) * (float(frame) / SLIDING_FRAMES);
     SendFinger(Kind::PointerMove);
   }
 }
@@ -218,8 +233,7 @@ void Robot::PlayBattle(double seconds) {
   const double end = GetTime().GetUnscaledTime() + seconds;
   for (int slot = 0; BattleSight::IsPlaying() && GetTime().GetUnscaledTime() < end;) {
     if (const auto move = BattleSight::FindMove(slot)) {
-      finger = move->card;
-      SendFinger(Kind::PointerDown);
+      PressAt(move->card);
       MoveTo(move->target);
       Release();
       slot = move->slot + 1;
@@ -227,6 +241,33 @@ void Robot::PlayBattle(double seconds) {
     Pass(THINKING_TIME);
     if (BattleSight::IsOnline()) std::this_thread::sleep_for(std::chrono::duration<double>(THINKING_TIME));
   }
+}
+
+void Robot::Follow(const std::filesystem::path& picture) {
+  WaitUntil(GuideSight::IsGuiding, "the captain or his hand", 3 * PATIENCE);
+  Pass(READING_TIME);
+  if (!picture.empty()) TakePicture(picture);
+  if (GuideSight::FindDraggingHand()) return ImitateDrag();
+  const Rect screen = GetDrawing().GetScreenRect();
+  PressAt(GuideSight::FindPointingHand().value_or(
+      Vector2{screen.x + screen.width / 2, screen.y + screen.height / 2}));
+  Release();
+  Pass(THINKING_TIME);
+}
+
+void Robot::ImitateDrag() {
+  // The hand only ever drags upwards, and leaps back to the card for its next stroke.
+  std::optional<Vector2> end, start = GuideSight::FindDraggingHand();
+  const auto hasLeapt = [&] {
+    end = std::exchange(start, GuideSight::FindDraggingHand());
+    return !start || start->y < end->y - 1;
+  };
+  WaitUntil(hasLeapt, "the hand to finish its stroke");
+  if (!start) return;
+  PressAt(*start);
+  SlideTo(*end);
+  Release();
+  Pass(THINKING_TIME);
 }
 
 // --- The eye ---

@@ -70,10 +70,15 @@ public:
   /// Waits for a battle to start, then drags affordable cards to sensible places until it is over or the time
   /// is up. A network battle is played at the pace of the real clock.
   void PlayBattle(double seconds = LONGEST_BATTLE);
+  /// Waits for the tutorial to ask for something, and does it: taps the captain's line away, taps where the
+  /// hand points, or drags as it does. With a file, it first saves a picture of the lesson.
+  void Follow(const std::filesystem::path& picture = {});
 
   // The parts of a gesture, for tests that look at the game in the middle of one.
   /// Puts the finger down on a node.
   void Press(const std::string& name);
+  /// Puts the finger down on a pixel, whatever lies there.
+  void PressAt(GantryEngine::Vector2 pixel);
   /// Slides the finger to a point, given as for Drag.
   void MoveTo(GantryEngine::Vector2 target);
   /// Lifts the finger.
@@ -102,8 +107,14 @@ private:
   void Send(GantryEngine::WindowEvent event, float seconds = FRAME);
   void SendFinger(GantryEngine::WindowEvent::Kind kind);
   GantryEngine::Vector2 Aim(const std::string& name);
+<<<<<<< HEAD
   /// Scrolls a panel's control into view, and returns its middle.
   GantryEngine::Vector2 AimAtPanel(const std::string& name);
+=======
+  void SlideTo(GantryEngine::Vector2 pixel);
+  /// Watches the dragging hand to the end of its stroke, and does the same.
+  void ImitateDrag();
+>>>>>>> c132b55 (The tutorial: three battles, a courier, an upgrade and a name; the robot follows it)
 
   const RobotOptions options;
   const Solvane::TemporaryFolder freshProfiles;

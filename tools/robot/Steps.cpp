@@ -53,6 +53,7 @@ constexpr RobotStep ROBOT_STEPS[] = {
     {"back", "", [](const StepCall& c) { c.robot.Back(); }},
     {"play", "[SECONDS]",
      [](const StepCall& c) { c.robot.PlayBattle(c.GetSeconds(0, Robot::LONGEST_BATTLE)); }},
+    {"follow", "[FILE]", [](const StepCall& c) { c.robot.Follow(c.words.empty() ? "" : c.words[0]); }},
     {"expect", "NAME TEXT", [](const StepCall& c) { c.robot.Expect(c.words[0], c.words[1]); }},
     {"list", "", [](const StepCall& c) { c.output << c.robot.List() << std::flush; }},
     {"picture", "FILE", [](const StepCall& c) { c.robot.TakePicture(c.words[0]); }},

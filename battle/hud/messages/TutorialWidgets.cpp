@@ -16,7 +16,7 @@ using namespace GameBattle;
 void TutorialDragBattleCardWidget::Describe(Class<TutorialDragBattleCardWidget>& c) {
   using W = TutorialDragBattleCardWidget;
   c.Name("Game.UI.TutorialDragBattleCardWidget").Extends<UITutorialWidget>();
-  c.Field<&W::container>("container").Field<&W::animable>("animable");
+  c.Field<&W::container>("container").Field<&W::animable>("animable").Field<&W::destination>("destination");
   c.Field<&W::showDelay>("showDelay").Field<&W::delay>("delay");
   c.Field<&W::duration>("duration").Field<&W::hideDelay>("hideDelay");
 }
@@ -34,11 +34,11 @@ void TutorialDragBattleCardWidget::StartDrag() {
       });
 }
 
-Routine TutorialDragBattleCardWidget::ShowAndDrag(Vector3 destination) {
+Routine TutorialDragBattleCardWidget::ShowAndDrag(Vector3 mothership) {
   GetTransform().SetPosition(initialPosition);
   animable->SetAnimatorTrigger("show");
   co_yield Seconds{showDelay};
-  dragAnim = Tween::Position(GetTransform(), destination, duration);
+  dragAnim = Tween::Position(GetTransform(), destination ? destination->GetTransform().GetPosition() : mothership, duration);
   dragAnim.SetEase(EaseType::SineInOut).SetDelay(delay).Start();
   while (dragAnim.Running()) co_yield Frame{};
   animable->SetAnimatorTrigger("hide");
@@ -69,7 +69,7 @@ void TutorialDragBattleCardWidget::OnClose() {
 void TutorialHelpMessageAfterTime::Describe(Class<TutorialHelpMessageAfterTime>& c) {
   using W = TutorialHelpMessageAfterTime;
   c.Name("Game.UI.TutorialHelpMessageAfterTime").Extends<UITutorialWidget>();
-  c.Field<&W::container>("container").Field<&W::delay>("delay");
+  c.Field<&W::container>("container").Field<&W::text>("text").Field<&W::delay>("delay");
 }
 
 void TutorialHelpMessageAfterTime::OnUpdate() {

@@ -2,14 +2,15 @@
 
 // What the tutorial's scripts open during a battle, by the names of their templates.
 
+#include "foundation/localization/TextLocalization.h"
 #include "ui/common/widgets/Animable.h"
 #include "ui/framework/UIPopup.h"
 #include "ui/framework/UITutorialWidget.h"
 
 namespace Game {
 
-/// A hand that drags from its target, a card, to the player's mothership, over and over. It hides while the
-/// player drags.
+/// A hand that drags from its target, a card, to the player's mothership or another destination, over and
+/// over. It hides while the player drags.
 class TutorialDragBattleCardWidget final : public UITutorialWidget {
 public:
   static void Describe(Class<TutorialDragBattleCardWidget>& c);
@@ -24,10 +25,11 @@ private:
   void OnClose() override;
 
   void StartDrag();
-  Routine ShowAndDrag(Vector3 destination);
+  Routine ShowAndDrag(Vector3 mothership);
 
   Ref<SceneNode> container;
   Ref<Animable> animable;
+  Ref<Component> destination;  // a script may set it
   // In seconds, in the order of a cycle.
   float showDelay = 0.4F, delay = 0.5F, duration = 1.3F, hideDelay = 0.9F;
 
@@ -48,6 +50,7 @@ private:
   }
 
   Ref<SceneNode> container;
+  Ref<TextLocalization> text;  // a script may change its key before the hint appears
   float delay = 2;
   float elapsedTime = 0;
 };

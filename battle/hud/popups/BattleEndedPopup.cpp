@@ -40,13 +40,14 @@ void BattleEndedPopup::Describe(Class<BattleEndedPopup>& c) {
   c.Field<&P::victoryMusic>("victoryMusic")
       .Field<&P::defeatMusic>("defeatMusic")
       .Field<&P::tieMusic>("tieMusic");
+  c.Property<&P::PlayerWon>("PlayerWon");
 }
 
 void BattleEndedPopup::OnPopupInit(const BattleEndedPopupParameters& parameters) {
   const auto logic = GameBattle::BattleLogic::Instance();
   const bool multiplayer = !logic->IsSinglePlayer();
   const bool decided = parameters.winningTeam != GameBattle::PlayerTeam::None;
-  const bool won = decided && parameters.winningTeam == logic->GetPlayerTeam();
+  won = decided && parameters.winningTeam == logic->GetPlayerTeam();
   const bool lost = decided && parameters.winningTeam == logic->GetOpponentPlayerTeam();
 
   const NamedValues values{{"result", won ? "victory" : lost ? "defeat" : "tie"}};

@@ -49,6 +49,8 @@ public:
 
   static void Describe(Class<BattleEndedPopup>& c);
 
+  /// Whether the result is a victory of the local player.
+  bool PlayerWon() const { return won; }
   /// Closes the popup after a second in autoplay.
   void OnUpdate() override;
 
@@ -63,6 +65,7 @@ private:
   Ref<BattleEndedPopupRewardItemsContainerUI> rewardsContainer;
   SoundClip victoryMusic, defeatMusic, tieMusic;
 
+  bool won = false;
   float time = 0;  // unscaled seconds since it opened
 };
 
