@@ -2,6 +2,7 @@
 
 #include "base/Strings.h"
 #include "engine/ui/Canvases.h"
+#include "menus/main/MainScreen.h"
 #include "model/game/GameData.h"
 #include "model/player/PlayerData.h"
 #include "server/Server.h"
@@ -37,6 +38,7 @@ void ChangeNamePopup::OnContinueClicked() {
   const auto player = GamePlayer::GameData::GetPlayer();
   if (name != player->GetName()) GameServer::Server::Instance()->ChangePlayerName({player, name});
   player->SetName(name);
+  MainScreen::RefreshActive();
   ClosePopup(UIPopupResult::Ok);
 }
 

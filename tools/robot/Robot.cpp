@@ -14,11 +14,8 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/window/sdl/SdlWindow.h"
 #include "tools/robot/BattleSight.h"
-<<<<<<< HEAD
-#include "tools/robot/PanelSight.h"
-=======
 #include "tools/robot/GuideSight.h"
->>>>>>> c132b55 (The tutorial: three battles, a courier, an upgrade and a name; the robot follows it)
+#include "tools/robot/PanelSight.h"
 #include "tools/robot/Showcase.h"
 #include "tools/robot/Sight.h"
 
@@ -157,7 +154,6 @@ Vector2 Robot::Aim(const std::string& name) {
   }
 }
 
-<<<<<<< HEAD
 Vector2 Robot::AimAtPanel(const std::string& name) {
   const auto toWindow = [this](Vector2 point) { return Vector2{point.x, float(options.height) - point.y}; };
   for (int turns = 0; turns < MOST_WHEEL_TURNS; ++turns) {
@@ -175,14 +171,10 @@ Vector2 Robot::AimAtPanel(const std::string& name) {
   throw StepFailure(name + " cannot be scrolled into view");
 }
 
-void Robot::Press(const std::string& name) {
-  finger = Aim(name);
-=======
 void Robot::Press(const std::string& name) { PressAt(Aim(name)); }
 
 void Robot::PressAt(Vector2 pixel) {
   finger = pixel;
->>>>>>> c132b55 (The tutorial: three battles, a courier, an upgrade and a name; the robot follows it)
   SendFinger(Kind::PointerDown);
 }
 

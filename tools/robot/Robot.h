@@ -107,14 +107,11 @@ private:
   void Send(GantryEngine::WindowEvent event, float seconds = FRAME);
   void SendFinger(GantryEngine::WindowEvent::Kind kind);
   GantryEngine::Vector2 Aim(const std::string& name);
-<<<<<<< HEAD
   /// Scrolls a panel's control into view, and returns its middle.
   GantryEngine::Vector2 AimAtPanel(const std::string& name);
-=======
   void SlideTo(GantryEngine::Vector2 pixel);
   /// Watches the dragging hand to the end of its stroke, and does the same.
   void ImitateDrag();
->>>>>>> c132b55 (The tutorial: three battles, a courier, an upgrade and a name; the robot follows it)
 
   const RobotOptions options;
   const Solvane::TemporaryFolder freshProfiles;
