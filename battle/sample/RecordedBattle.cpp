@@ -5,6 +5,8 @@
 #include <limits>
 #include <sstream>
 
+#include "battle/sample/ExtendedCatalog.h"
+
 namespace GameBattle::Sample {
 
 namespace {
@@ -48,6 +50,8 @@ void RecordedBattle::ReadLine(const std::string& line) {
     computerPlayers = true;
   } else if (key == "steps") {
     words >> steps;
+  } else if (key == "levels") {
+    words >> levels[PlayerTeam::Team1] >> levels[PlayerTeam::Team2];
   } else if (key == "use") {
     events.push_back(ReadCardUse(words));
   } else {
@@ -58,8 +62,19 @@ void RecordedBattle::ReadLine(const std::string& line) {
 void RecordedBattle::Run(SampleBattle& battle, int lastStep) const {
   battle.configuration.seed = seed;
   if (computerPlayers) battle.SetComputerPlayers();
+  if (!levels.empty()) {
+    ExtendCatalog(battle.catalog);
+    battle.configuration.companionTrackUnitIds.push_back("EscortShip");
+    for (SamplePlayer& player : battle.configuration.players) player.level = levels.at(player.playerTeam);
+    for (DeckConfiguration* deck : {&battle.deck, &battle.opponentDeck})  // the cards' levels have moved
+      for (DeckCard& card : deck->selectedCards)
+        card.levelDefinition = card.definition->GetLevelDefinition(0);
+  }
   battle.Start();
-  for (const BattlePlayerEventData& event : events) battle.battle.HandlePlayerEventCommand(event);
+  for (BattlePlayerEventData event : events) {
+    if (levels.contains(event.playerTeam)) event.cardLevel = levels.at(event.playerTeam);
+    battle.battle.HandlePlayerEventCommand(event);
+  }
   const SimulationTime& time = battle.GetSimulation().GetSimulationTime();
   while (time.GetStep() < lastStep && !battle.battle.BattleFinished()) battle.Run(1);
 }

@@ -8,10 +8,12 @@
 //   seed 7
 //   computerPlayers                     both sides play by themselves
 //   steps 600                           without it the battle runs to its end
+//   levels 2 1                          the extended catalog, and the level of each team's ships and cards
 //   use 40 Team1 Melee 2.5 4.25         a card at a position in step 40
 //   use 60 Team2 Shield 0 0 4           … and on the entity 4
 //   hashes 0 8a04ff27 …                 from step 0 on, ten a line
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -43,7 +45,8 @@ private:
   std::string setup;  // the lines before the hashes
   int seed = 1;
   bool computerPlayers = false;
-  int steps = 0;  // 0: to the battle's end
+  int steps = 0;                     // 0: to the battle's end
+  std::map<PlayerTeam, int> levels;  // empty: the plain catalog
   std::vector<BattlePlayerEventData> events;
   std::vector<std::string> hashes;
 };

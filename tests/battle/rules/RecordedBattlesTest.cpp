@@ -23,7 +23,7 @@ TEST(RecordedBattles, GoAsRecorded) {
                   << " on. To see where, compare two builds:\n"
                   << "  build/<preset>/battle describe " << file.path().string() << ' ' << step;
   }
-  EXPECT_EQ(count, 4);
+  EXPECT_EQ(count, 5);
 }
 
 }  // namespace
