@@ -239,6 +239,15 @@ TEST_F(SimulationTest, EndsAStepThatEndsTheSimulation) {
   EXPECT_TRUE(remains.expired());
 }
 
+TEST_F(SimulationTest, ListsEveryManagerUntilTheLastDestroyHookHasRun) {
+  simulation->Init(managers);
+  const Late* last = simulation->GetManager<Late>();
+  const Late* found = nullptr;
+  journal.actions["Early.OnDestroy"] = [&] { found = simulation->GetManager<Late>(); };
+  simulation->Destroy();
+  EXPECT_EQ(found, last);
+}
+
 TEST_F(SimulationTest, TakesWholeStepsOnly) {
   simulation->Init(managers);
   const struct {

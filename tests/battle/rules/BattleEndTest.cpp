@@ -1,9 +1,7 @@
 // How battles end: with ships that leave in chosen steps, in a battle of 5 seconds (101 steps) and as much
 // sudden death (until step 201).
 
-#include "battle/rules/entities/WorldEntityManager.h"
-#include "battle/rules/units/MainShipUnit.h"
-#include "battle/sample/SampleBattle.h"
+#include "tests/battle/rules/Arena.h"
 
 namespace GameBattle {
 namespace {
@@ -73,10 +71,46 @@ TEST_P(BattleEnd, FollowsTheScore) {
   EXPECT_EQ(result.GetKilledMainShips(ONE), ending.killedByTeam1);
   EXPECT_EQ(result.GetKilledMainShips(TWO), ending.killedByTeam2);
   EXPECT_EQ(result.IsFullScore(), ending.winner != DRAW && ending.killedByTeam1 + ending.killedByTeam2 == 3);
+
+  const BattleStats& stats = battle.battle.GetBattleStats();
+  EXPECT_EQ(stats.winningTeam, ending.winner);
+  EXPECT_EQ(stats.duration, (ending.step - 1) / 20);
+  EXPECT_EQ(stats.playingSuddenDeath, ending.suddenDeath);
 }
 
 INSTANTIATE_TEST_SUITE_P(, BattleEnd, testing::ValuesIn(ENDINGS),
                          [](const auto& tested) { return std::string(tested.param.name); });
+
+TEST(ForcedWin, FinishesTheBattleAndNothingIsDamagedAfterwards) {
+  Arena arena;
+  arena.Start();
+  Unit& target = *arena.AddTarget(TWO, At(400, 500));
+  arena.battle.ForceWin(TWO);
+  arena.Run(2);
+  ASSERT_TRUE(arena.battle.BattleFinished());
+  EXPECT_EQ(arena.battle.GetBattleResult().winningPlayerTeam, TWO);
+  target.ReceiveDamage({DamageType::Default, Whole(10), Whole(10)}, ONE);
+  EXPECT_EQ(Lost(target), 0);
+}
+
+TEST(BattleStats, CountTheUnitsOfTheLocalPlayer) {
+  Arena arena;
+  arena.AddKind("Veteran").levels.front().level = 3;
+  arena.Start();
+  Unit& own = *arena.AddUnit("Veteran", ONE, At(300, 500));
+  arena.AddUnit("Veteran", ONE, At(700, 500));
+  Unit& enemy = *arena.AddUnit("Melee", TWO, At(300, 1100));
+  arena.Run(1);
+  own.AttackTarget(&enemy);
+  enemy.AttackTarget(&own);
+  own.ReceiveDamage({DamageType::Default, Whole(5), Whole(5)}, TWO);  // not counted without a damager
+
+  const BattleStats& stats = arena.battle.GetBattleStats();
+  EXPECT_EQ(std::pair(stats.causedDamage, stats.receivedDamage), std::pair(10, 70));
+  const UnitStats& last = stats.units.back();
+  EXPECT_EQ(std::tuple(last.id, last.level, last.usages, last.damageCaused, last.damageReceived),
+            std::tuple("Veteran", 3, 2, 10, 70));
+}
 
 }  // namespace
 }  // namespace GameBattle

@@ -4,6 +4,7 @@
 #include "battle/rules/players/Card.h"
 #include "battle/rules/players/Player.h"
 #include "battle/rules/players/PlayerAI.h"
+#include "battle/rules/units/MainShipUnit.h"
 #include "battle/rules/units/UnitUtils.h"
 #include "battle/sample/SampleBattle.h"
 
@@ -132,6 +133,25 @@ TEST(BattleSimulation, TheSpeedMultiplierChangesTheLengthOfAStep) {
     battle.Start();
     EXPECT_EQ(battle.GetSimulation().GetStepsPerSecond(), stepsPerSecond);
     EXPECT_EQ(battle.battle.GetRemainingBattleTime(), fint::CreateFromInt(180));
+    battle.battle.HandleEndBattleCommand(40);  // counts the adjusted steps
+    battle.RunToEnd();
+    EXPECT_EQ(battle.battle.GetBattleResult().finishedOnStep, 41);
+  }
+}
+
+TEST(BattleSimulation, ShipsAndUnitsFollowTheirSpeedMultipliersWhileItRuns) {
+  for (const bool shipsStop : {true, false}) {
+    SampleBattle battle;
+    battle.Start();
+    const Unit& ship = *UnitUtils::GetMothership(battle.battle, PlayerTeam::Team1).ValueOrDefault();
+    const Unit& unit = *battle.AddUnit("Melee", PlayerTeam::Team1, {fint::three, fint::CreateFromInt(5)});
+    battle.Run(10);
+    (shipsStop ? battle.configuration.mainshipSpeedMultiplier : battle.configuration.unitsSpeedMultiplier) =
+        fint::zero;
+    const FVector2 shipPosition = ship.GetPosition(), unitPosition = unit.GetPosition();
+    battle.Run(10);
+    EXPECT_EQ(ship.GetPosition() == shipPosition, shipsStop);
+    EXPECT_EQ(unit.GetPosition() == unitPosition, !shipsStop);
   }
 }
 

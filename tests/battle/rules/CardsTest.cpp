@@ -65,8 +65,8 @@ TEST(Cards, UnitsAreDeployedOnlyWhereTheyMay) {
     bool allowed;
   } cases[] = {
       {"Melee", At(500, 250), true},
-      {"Melee", At(500, 1500), false},  // 13 metres is the farthest from
-                                        // the mothership
+      {"Melee", At(500, 1500), false},  // more than 13 metres from the
+                                        // mothership
       {"Melee", At(75, 800), true},     // on the track
       {"Building", At(75, 800), false},
       {"Building", At(300, 500), true},
@@ -83,6 +83,46 @@ TEST(Cards, UnitsAreDeployedOnlyWhereTheyMay) {
     EXPECT_EQ(battle.lines[1], std::string("20 ") + tested.card + (tested.allowed ? " cast" : " failed"))
         << tested.position.ToString();
   }
+}
+
+TEST(Cards, DeploymentSnapsToCellsAndReachesAsFarAsTheRadius) {
+  Arena arena;
+  arena.Start();
+  const auto snap = [&](FVector2 position) {
+    return arena.battle.ConvertWorldPositionToDeployUnitsPosition(position, nullptr);
+  };
+  EXPECT_EQ(snap(At(301, 501)), snap(At(310, 510)));
+  EXPECT_LT(FVector2::Distance(snap(At(301, 501)), At(301, 501)), fint::half);
+
+  const FVector2 position = At(400, 500);
+  const fint distance = FVector2::Distance(position, arena.GetMothership(TEAM1).GetPosition());
+  const auto reaches = [&](fint radius) {
+    return arena.battle.GetManager()->CanDeployUnitsNearMotherShipAtWorldPosition(
+        TEAM1, position, radius, arena.catalog.GetUnit("Melee"), false);
+  };
+  EXPECT_TRUE(reaches(distance));
+  EXPECT_FALSE(reaches(distance - fint::step));
+}
+
+TEST(Cards, NoUnitIsDeployedWithoutAnEnemyMothership) {
+  Arena arena;
+  arena.Start();
+  Card& card = *arena.battle.GetDeck()->GetCard("Melee");
+  Player* player = arena.GetSimulation().GetManager<PlayersManager>()->GetPlayer(TEAM1);
+  const CardCastInfo cast{&arena.GetSimulation(), player, At(500, 250)};
+  EXPECT_TRUE(card.CanCast(cast));
+  arena.GetMothership(TEAM2).Suicide();
+  EXPECT_FALSE(card.CanCast(cast));
+}
+
+TEST(Cards, EndWhenTheBattleFinishes) {
+  CardBattle battle;
+  battle.Use(10, TEAM2, "Freeze", At(400, 500));
+  battle.Use(35, TEAM1, "Melee", At(400, 500));
+  battle.battle.HandleEndBattleCommand(40);
+  battle.Run(100);
+  EXPECT_EQ(battle.lines, (Lines{"10 Freeze activated", "29 Freeze cast", "35 Melee activated",
+                                 "41 Melee over", "41 Freeze over"}));
 }
 
 TEST(Cards, EventsAreHandledInTheirStepInTheOrderOfTheirArrival) {
@@ -153,6 +193,21 @@ TEST(ComputerPlayer, PlaysOneSecondAheadAndPaysOnlyWhatItCan) {
       last.entityId,
       battle.battle.GetEntitiesManager()->GetPlayerTeamMotherships(TEAM2).front()->GetEntity()->GetId());
   EXPECT_EQ(last.clientEventId, (2 << 16) + 2);
+}
+
+TEST(ComputerPlayer, WaitsForTheStartDelayAndForItsSwitch) {
+  for (const bool switchedOff : {false, true}) {
+    Sample::SampleBattle battle;
+    battle.SetComputerPlayers();
+    battle.configuration.useAi = !switchedOff;
+    if (!switchedOff) battle.configuration.startTimeDelay = Whole(10);
+    battle.Start();
+    battle.Run(200);
+    EXPECT_TRUE(battle.handledEvents.empty()) << switchedOff;
+    battle.configuration.useAi = true;
+    battle.Run(200);
+    EXPECT_FALSE(battle.handledEvents.empty()) << switchedOff;
+  }
 }
 
 TEST(ComputerPlayer, TakesNoTurnAfterTheOthersHasEndedTheBattle) {

@@ -47,6 +47,21 @@ TEST(Deck, StartsWithTheConfiguredHand) {
       << "An unknown id leaves its slot empty";
 }
 
+TEST(Deck, TheSecondTeamHasAStartingHandOfItsOwn) {
+  DeckBattle battle(FIVE, {"Building"});
+  battle.configuration.opponentStartingHand = {"Healer"};
+  const Deck deck(battle.deck, battle.GetSimulation(), battle.configuration, PlayerTeam::Team2);
+  EXPECT_EQ(deck.GetVisibleCards().front()->GetDefinition().GetId(), "Healer");
+}
+
+TEST(Deck, EnergyStopsAtItsCapBelowTheMaximum) {
+  Sample::SampleBattle battle;
+  battle.configuration.energyCap = 7;
+  battle.Start();
+  battle.Run(200);
+  EXPECT_EQ(battle.battle.GetDeck()->GetEnergy(), fint::CreateFromInt(7));
+}
+
 TEST(Deck, WithNothingToDrawThePlayedCardStays) {
   DeckBattle battle(FIVE, FIVE);
   EXPECT_EQ(battle.Shown(), FIVE);

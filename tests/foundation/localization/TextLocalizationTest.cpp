@@ -81,6 +81,7 @@ TEST_F(TextLocalizationTest, GetsTheFontOfTheLanguage) {
   EXPECT_EQ(text->GetFont().Get(), &spanish);
   EXPECT_EQ(text->GetText(), "Ann");
   EXPECT_EQ(label->GetNode().GetComponent<Text>()->GetFont().Get(), &spanish);
+  EXPECT_EQ(AddLabel("TID_hi")->GetNode().GetComponent<Text>()->GetFont().Get(), &spanish) << "at its wake";
   EXPECT_THROW(manager.GetFont("title"), InvalidOperationException);
   EXPECT_THROW(manager.GetDefaultFontId(&spanish), InvalidOperationException);
 }

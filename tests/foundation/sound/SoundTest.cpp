@@ -55,6 +55,31 @@ TEST_F(SoundTest, EachKindHasItsChannels) {
   EXPECT_FALSE(track->GetAudioClip());
 }
 
+TEST_F(SoundTest, AClipPlaysOnTheMixerGroupOfItsKindWithItsOwnSettings) {
+  const std::pair<SoundChannelType, void (SoundManager::*)(float)> kinds[] = {
+      {SoundChannelType::Music, &SoundManager::SetMusicVolume},
+      {SoundChannelType::FX, &SoundManager::SetFXVolume},
+      {SoundChannelType::UI, &SoundManager::SetUIVolume}};
+  for (const auto& [kind, setVolume] : kinds) {
+    for (const bool looping : {false, true}) {
+      SCOPED_TRACE(EnumText(kind));
+      SoundClip clip(shot, kind);
+      clip.volume = 0.5F;
+      clip.pitch = 1.25F;
+      const auto channel = sound->PlaySoundClip(clip, Vector3::zero, looping);
+      ASSERT_EQ(Play(0), 1);
+      const NullSoundDevice::Sound& heard = device.sounds.begin()->second;
+      EXPECT_EQ(heard.loop, looping || kind == SoundChannelType::Music);
+      EXPECT_EQ(std::pair(heard.playback.volume, heard.playback.pitch), std::pair(0.5F, 1.25F));
+      (sound->*setVolume)(0);
+      Play(0);
+      EXPECT_LT(heard.playback.volume, 0.001F);
+      (sound->*setVolume)(1);
+      channel->Stop();
+    }
+  }
+}
+
 TEST_F(SoundTest, FadesEndWithoutTime) {
   const auto channel = sound->PlayMusicSound(music, true);
   channel->FadeIn(0, 0.5F);

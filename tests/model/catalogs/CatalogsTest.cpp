@@ -109,6 +109,19 @@ TEST_F(CatalogsTest, FaultsOfEntriesAreLoggedAndTheEntriesStay) {
              "Warning: Missing CardViewDefinition for a"}));
 }
 
+TEST_F(CatalogsTest, TheRulesGetNoCardThatLacksLevels) {
+  const Catalogs& catalogs = Install(R"(
+    "Units": [{"Id": "u"}, {"Id": "bare"}],
+    "UnitsLevels": [{"Id": "u0", "UnitId": "u"}],
+    "PowerUps": [{"Id": "bare"}],
+    "Cards": [{"Id": "a", "UnitId": "u"}, {"Id": "b", "UnitId": "bare"}, {"Id": "c", "PowerUpId": "bare"},
+              {"Id": "d", "UnitId": "u"}],
+    "CardsLevels": [{"Id": "a0", "CardId": "a"}, {"Id": "b0", "CardId": "b"}, {"Id": "c0", "CardId": "c"}])");
+  EXPECT_NE(catalogs.GetCards().FindCardById("a"), nullptr);
+  for (const char* id : {"b", "c", "d", "unknown"})
+    EXPECT_EQ(catalogs.GetCards().FindCardById(id), nullptr) << id;
+}
+
 TEST_F(CatalogsTest, FaultsOfStructureStopTheInstallationAndLeaveTheRootInstalled) {
   for (const std::string& document :
        {Document("", {"Cards"}), Document(R"("Maps": [{}])"), Document(R"("Maps": [null])"),

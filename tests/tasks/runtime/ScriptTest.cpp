@@ -51,6 +51,65 @@ TEST_F(TaskTest, AWholeScript) {
   EXPECT_EQ(logged, Lines());
 }
 
+TEST_F(TaskTest, GroupsFollowTheirConditionAndStopWithTheirTask) {
+  Load(R"(
+    task A {
+      params { bool sure; object self; }
+      group consecutive {
+        group concurrent if sure { Note(text: "sure"); }
+        group concurrent if not sure { Note(text: "unsure"); }
+        WaitFrames(frames: 1);
+        group concurrent if sure { CancelTask(task: self); Note(text: "beside"); }
+        CancelTask(task: self);
+        Note(text: "after");
+      }
+    }
+  )");
+  for (const bool sure : {true, false}) {
+    const auto status = Execute("A", {{"sure", sure}});
+    status->GetParameters()["self"] = status.get();
+    RunFrames(5);
+    EXPECT_TRUE(status->Cancelled());
+  }
+  EXPECT_EQ(notes, (Lines{"sure", "unsure"}));
+}
+
+TEST_F(TaskTest, AConsecutiveIteratorWaitsForEachStepInTurn) {
+  for (const auto& [kind, expected] : {std::pair{"Consecutive", 5}, {"Concurrent", 3}}) {
+    Run(std::string(R"(CreateDictionary(keys: "frames", frames: a, output: b); )") + kind +
+            R"(Iterator(subTaskName: "Solvane.Tasks.Subtasks.Misc.WaitFramesSubTask", iterators: "frames",
+                        parameters: b);)",
+        {{"a", std::vector{2, 3}}});
+    EXPECT_EQ(frames, expected) << kind;
+  }
+}
+
+TEST_F(TaskTest, AnIncludePassesOnItsScopeAndTakesResultsOnlyWhenAsked) {
+  Load(R"(
+    task Outer {
+      params { bool save; string word = "old"; object inner; }
+      group consecutive {
+        WaitFrames(frames: 1);  // a task has no scope during its first step
+        Include(taskName: "Inner", saveResult: save, taskStatus: inner, word: word);
+        Note(text: word);
+      }
+    }
+    task Inner {
+      params { string word; }
+      group consecutive { WaitFrames(frames: 1); FormatStrings(format: "new", result: word); }
+    }
+  )");
+  for (const bool save : {false, true}) {
+    const auto outer = TaskConfiguredManager::Instance().Execute("Outer", {{"save", save}}, "battle");
+    RunFrames(1);
+    const TaskStatus* inner = outer->GetParameterValue<Value>("inner").As<TaskStatus>();
+    ASSERT_TRUE(inner != nullptr && inner != outer.get());
+    EXPECT_EQ(inner->GetScope(), "battle");
+    RunFrames(5);
+  }
+  EXPECT_EQ(notes, (Lines{"old", "new"}));
+}
+
 TEST_F(TaskTest, AFailingStepEndsItsTaskAndThoseThatWaitForIt) {
   Load(R"(
     task Outer {
@@ -218,6 +277,41 @@ TEST_F(TaskTest, ACallbackOfAnotherSignatureIsLogged) {
   Run("Test.Call(callback: a);", {{"a", std::function<void(int)>([](int) {})}});
   ASSERT_EQ(logged.size(), 1);
   EXPECT_TRUE(logged[0].ends_with("the signatures differ")) << logged[0];
+}
+
+struct Cargo {
+  virtual ~Cargo() = default;
+  static void Describe(Class<Cargo>& c) { c.Name("Test.Cargo"); }
+};
+struct CargoWithoutExtends : Cargo {
+  static void Describe(Class<CargoWithoutExtends>& c) { c.Name("Test.Crate"); }
+};
+
+TEST_F(TaskTest, ARecordThatIsNotDescribedAsDerivedIsLogged) {
+  static constexpr StepRow CARGO_STEPS[] = {
+      {"Carry", "cargo", +[](SubTask& step) {
+         EXPECT_EQ(step.TryGetParameterValue<std::shared_ptr<Cargo>>("cargo"), nullptr);
+       }}};
+  if (FindStep("Test.Carry") == nullptr) AddSteps("Test", CARGO_STEPS);
+  Run("Test.Carry(cargo: a);", {{"a", std::make_shared<CargoWithoutExtends>()}});
+  ASSERT_EQ(logged.size(), 1);
+  for (const char* words : {"Test.Cargo", "Test.Crate", "not described as extending"})
+    EXPECT_NE(logged[0].find(words), std::string::npos) << logged[0];
+}
+
+TEST_F(TaskTest, CancellingAnEndedTaskLeavesTheRunThatItsHookStarts) {
+  Load(
+      R"(task A { params { object hook; } group consecutive { SetTaskCancelHook(action: hook); WaitFrames(frames: 2); } })");
+  std::shared_ptr<TaskStatus> second;
+  const std::function<void()> hook = [&] { second = Execute("A", {{"hook", std::function<void()>([] {})}}); };
+  const auto first = Execute("A", {{"hook", hook}});
+  RunFrames(5);
+  ASSERT_TRUE(first->Succeeded());
+  first->Cancel();
+  ASSERT_NE(second, nullptr);
+  RunFrames(5);
+  EXPECT_TRUE(first->Cancelled());
+  EXPECT_TRUE(second->Succeeded());
 }
 
 TEST_F(TaskTest, EachRunBeginsAnew) {

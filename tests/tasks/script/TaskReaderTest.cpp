@@ -82,6 +82,7 @@ TEST_F(TaskReaderTest, TellsWhereAMistakeIs) {
       {"#", "main' (1,1): parse error."},
       {"\n\t_x", "main' (2,5): parse error."},
       {"/*\n*/ #", "main' (2,5): parse error."},
+      {"/*\u00e9\U0001F680*/#", "main' (1,8): parse error."},  // é is one column, an emoji two
       {"// no end", "read: "},
       {"typedef ;", "main' (1,9): identifier was expected."},
       {"typedef Test.Nothing N;", "main' (1,9): class not found: Test.Nothing."},

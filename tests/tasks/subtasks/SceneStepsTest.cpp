@@ -56,6 +56,11 @@ TEST_F(SceneStepsTest, NewNodes) {
       {"CreateDelayedBlueprint(blueprintName: \"Ship\", initialDelay: 0.5, blueprint: result);",
        {},
        "Ship (1, 2, 3)"},
+      // The arguments are read before the delay, so the name that `a` gets meanwhile has no effect.
+      {"group concurrent { CreateDelayedBlueprint(blueprintName: a, initialDelay: 0.5, blueprint: result); "
+       "FormatStrings(format: \"None\", result: a); }",
+       {{"a", "Ship"}},
+       "Ship (1, 2, 3)"},
       {"CreateEmptySceneNode(output: result);", {}, "_noname (0, 0, 0)"},
       {"CreateEmptySceneNode(name: \"N\", position: \"1,0,0\", source: a, output: result);",
        {{"a", other}},
