@@ -309,6 +309,7 @@ TEST_F(TaskTest, CancellingAnEndedTaskLeavesTheRunThatItsHookStarts) {
   ASSERT_TRUE(first->Succeeded());
   first->Cancel();
   ASSERT_NE(second, nullptr);
+  EXPECT_EQ(manager->GetRunning().size(), 1);
   RunFrames(5);
   EXPECT_TRUE(first->Cancelled());
   EXPECT_TRUE(second->Succeeded());
