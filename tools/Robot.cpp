@@ -5,8 +5,11 @@
 #include <cstdio>
 #include <fstream>
 #include <iostream>
+#include <poll.h>
+#include <unistd.h>
 
 #include "foundation/startup/Arguments.h"
+#include "tools/robot/Rival.h"
 #include "tools/robot/Steps.h"
 
 using namespace Robots;
@@ -17,7 +20,11 @@ namespace {
 constexpr const char* OWN_KEYS =
     "  -steps FILE        read the steps from a file instead of the standard input\n"
     "  -size 1080x1920    the window's pixels\n"
-    "  -seed N            seeds all chance; two robots that meet need different ones\n";
+    "  -seed N            seeds all chance; two robots that meet need different ones\n"
+    "  -now N             start the calendar clock at this Unix time\n"
+    "  -realtime          keep the pace of the real clock\n"
+    "  -partner           `meet` the robot whose pipes are the file descriptors 3 (from) and 4 (to)\n"
+    "  -rival             follow no steps, but play whoever comes until the standard input is closed\n";
 
 bool ReadSize(const std::string& text, RobotOptions& options) {
   char more = 0;
@@ -27,13 +34,22 @@ bool ReadSize(const std::string& text, RobotOptions& options) {
 
 RobotOptions TakeOptions(Arguments& arguments) {
   const bool keepsProfile = arguments.GetBool("profile");
-  RobotOptions options{.client = Solvane::LaunchOptions::Take(arguments), .pictures = true};
+  RobotOptions options{.client = Solvane::LaunchOptions::Take(arguments)};
   if (!keepsProfile) options.client.profilesFolder.clear();
   arguments.TakeText(
       "size", [&options](const std::string& text) { return ReadSize(text, options); },
       "a size like 1080x1920, from 16 to 4096 pixels each");
   options.seed = arguments.TakeInt("seed", 0, std::numeric_limits<int>::max()).value_or(options.seed);
+  if (const auto now = arguments.TakeInt("now", 0, std::numeric_limits<int>::max()))
+    options.start = std::chrono::sys_seconds(std::chrono::seconds(*now));
+  options.realTime = arguments.TakeFlag("realtime");
+  if (arguments.TakeFlag("partner")) options.partner = Partner(3, 4);
   return options;
+}
+
+bool StandardInputIsOpen() {
+  pollfd input{STDIN_FILENO, 0, 0};  // a hang-up is reported without being asked for
+  return poll(&input, 1, 0) <= 0;
 }
 
 }  // namespace
@@ -44,7 +60,10 @@ int main(int count, char** words) try {
     std::cout << "Keys:\n" << OWN_KEYS << Solvane::LaunchOptions::GetHelp() << "Steps:\n" << DescribeSteps();
     return 0;
   }
-  const RobotOptions options = TakeOptions(arguments);
+  RobotOptions options = TakeOptions(arguments);
+  const bool rival = arguments.TakeFlag("rival");
+  options.realTime |= rival;
+  options.pictures = !rival;
   std::ifstream file;
   arguments.TakeText(
       "steps",
@@ -55,7 +74,10 @@ int main(int count, char** words) try {
   arguments.RefuseRest();
 
   Robot robot(options);
-  RunSteps(robot, file.is_open() ? file : std::cin, std::cout);
+  if (rival)
+    PlayAsRival(robot, StandardInputIsOpen);
+  else
+    RunSteps(robot, file.is_open() ? file : std::cin, std::cout);
   robot.End();
   return 0;
 } catch (const std::exception& error) {

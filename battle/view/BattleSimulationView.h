@@ -44,6 +44,8 @@ public:
   const std::map<int, Ref<WorldEntityView>>& GetEntityViews() const { return entityViews; }
   /// The previews of the cards that were played and are not cast yet.
   DeployFeedbackManager& GetDeployFeedbackManager() const { return *deployFeedbackManager; }
+  /// The state hashes of both players in the running battle.
+  const SimulationHashes& GetHashes() const { return hashes; }
 
   /// Ends the running battle, if there is one, and removes all that shows it.
   void EndBattle();

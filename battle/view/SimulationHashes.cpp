@@ -1,5 +1,7 @@
 #include "battle/view/SimulationHashes.h"
 
+#include <algorithm>
+
 namespace Game {
 
 std::optional<std::string> SimulationHashes::AddOwn(int step, const std::string& hash,
@@ -11,6 +13,12 @@ std::optional<std::string> SimulationHashes::AddReceived(int step, const std::st
   if (step < 0 || !received.try_emplace(step, hash.substr(0, MAX_HASH_LENGTH)).second) return {};
   if (received.size() > MAX_RECEIVED) received.erase(std::prev(received.end()));  // the farthest step
   return Compare(step);
+}
+
+int SimulationHashes::CountEqual(int lastStep) const {
+  return int(std::count_if(own.begin(), own.upper_bound(lastStep), [this](const auto& ours) {
+    return received.contains(ours.first) && !Compare(ours.first);
+  }));
 }
 
 std::optional<std::string> SimulationHashes::Compare(int step) const {

@@ -18,6 +18,8 @@ public:
   std::optional<std::string> AddOwn(int step, const std::string& hash, const std::string& description);
   /// Stores the peer's hash. Returns the report of a mismatch, if this reveals one.
   std::optional<std::string> AddReceived(int step, const std::string& hash);
+  /// For how many steps up to `lastStep` both hashes are there and equal.
+  int CountEqual(int lastStep) const;
 
 private:
   struct Own {

@@ -49,7 +49,7 @@ LaunchOptions LaunchOptions::Take(Arguments& arguments) {
   if (const auto address =
           arguments.TakeText("listen", IsListenAddress, "nothing, or an address like 0.0.0.0"))
     options.listen = address->empty() ? "127.0.0.1" : *address;
-  options.port = arguments.TakeInt("port", 1, 65535).value_or(0);
+  options.port = arguments.TakeInt("port", 0, 65535);
   options.dev = arguments.TakeFlag("dev");
   options.scene = arguments.TakeText("scene", IsPlainName, NAME).value_or(options.scene);
   options.profilesFolder = GantryEngine::Preferences::GetUserFolder() / "ringwake";
@@ -61,7 +61,7 @@ const char* LaunchOptions::GetHelp() {
          "  -server ADDRESS    use this game server instead of the offline one\n"
          "  -tutorial          begin with the tutorial on the offline server\n"
          "  -listen [ADDRESS]  run the development battle server, on loopback unless an address is given\n"
-         "  -port N            the port of that server and of the offline matchmaking\n"
+         "  -port N            the port of that server and of the offline matchmaking; 0 takes a free one\n"
          "  -dev               switch the developer tools on\n"
          "  -scene NAME        start with this scene\n"
          "  -help              show this list\n";

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <optional>
 #include <string>
 
 #include "engine/scene/Service.h"
@@ -24,7 +25,7 @@ struct LaunchOptions {
   std::string server = {};          // -server: the game server's address; empty for the offline server
   bool tutorial = false;            // -tutorial
   std::string listen = {};          // -listen: where the development battle server listens; empty for nowhere
-  int port = 0;                     // -port: of that server and the offline matchmaking; 0 when not given
+  std::optional<int> port = {};     // -port: of that server and the offline matchmaking; 0 for a free one
   bool dev = false;                 // -dev
   std::string scene = "Start";      // -scene: the first one
   std::filesystem::path profilesFolder = {};  // holds all profiles

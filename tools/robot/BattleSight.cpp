@@ -9,8 +9,10 @@
 #include "battle/session/Battle.h"
 #include "battle/session/BattleLogic.h"
 #include "battle/view/BattleCamera.h"
+#include "battle/view/BattleSimulationView.h"
 #include "battle/view/WorldView.h"
 #include "engine/drawing/Drawing.h"
+#include "tools/robot/Robot.h"
 #include "tools/robot/Sight.h"
 #include "ui/framework/UIManager.h"
 
@@ -41,7 +43,23 @@ bool IsPlaying() {
          BattleLogic::Instance()->GetState() == BattleState::Playing;
 }
 
-bool IsOnline() { return !BattleLogic::Instance()->IsSinglePlayer(); }
+std::string DescribeResult() {
+  const auto& battle = Battle::Instance().GetBattleSimulation();
+  if (!battle || !battle->BattleFinished()) throw StepFailure("no battle has finished");
+  const BattleResult& result = battle->GetBattleResult();
+  const PlayerTeam winner = result.winningPlayerTeam;
+  const std::string text = (winner == PlayerTeam::None ? "a tie" : EnumText(winner) + " wins") + ", " +
+                           std::to_string(result.GetKilledMainShips(PlayerTeam::Team1)) + ":" +
+                           std::to_string(result.GetKilledMainShips(PlayerTeam::Team2)) + " at step " +
+                           std::to_string(result.finishedOnStep);
+  const BattleLogic& flow = *BattleLogic::Instance();
+  if (flow.IsSinglePlayer()) return text;
+  const int equal = BattleSimulationView::Instance()->GetHashes().CountEqual(result.finishedOnStep);
+  const int due = result.finishedOnStep / flow.GetBattleInfo()->GetStepsBetweenHashes();
+  if (equal < due)
+    throw StepFailure("only " + std::to_string(equal) + " of " + std::to_string(due) + " hashes are equal");
+  return text + "; all " + std::to_string(equal) + " hashes are equal";
+}
 
 std::optional<Move> FindMove(int firstSlot) {
   const auto screen = UIManager::Instance()->GetActiveScreen<BattleScreen>().ValueOrDefault();

@@ -3,6 +3,7 @@
 // What a player sees of a battle, and what a beginner would do about it. Nothing here changes the game.
 
 #include <optional>
+#include <string>
 
 #include "engine/math/Vector.h"
 #include "simulation/math/FVector2.h"
@@ -18,8 +19,9 @@ struct Move {
 
 /// Whether a battle has started and is not over.
 bool IsPlaying();
-/// Whether the battle runs on a server, which keeps real time.
-bool IsOnline();
+/// How the finished battle went, in a line that both players' clients must agree on. Throws a StepFailure
+/// when there is no such battle, or when a hash of a network battle has not been confirmed.
+std::string DescribeResult();
 
 /// The move with the first card from a slot on that a finger can reach; nothing while that one is too dear.
 std::optional<Move> FindMove(int firstSlot);

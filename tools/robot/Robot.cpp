@@ -32,6 +32,8 @@ constexpr int PANEL_FRAMES = 2;  // until a panel has laid out what changed
 constexpr int MOST_WHEEL_TURNS = 200;
 constexpr double THINKING_TIME = 0.1;  // seconds between two looks at the hand
 constexpr double READING_TIME = 1.2;   // seconds before it follows the tutorial
+/// The pipe tells when a partner is gone, so their link may outlast any stall of a busy machine.
+constexpr std::chrono::seconds PARTNERS_LINK_TIMEOUT{60};
 
 /// Error lines that are normal on the offline server.
 const std::vector<std::string> ALWAYS_ALLOWED = {"Action already done",
@@ -41,7 +43,8 @@ Backends MakeRobotBackends(const RobotOptions& options) {
   Backends backends = Backends::Headless(options.width, options.height);
   // Its network is the real one.
   backends.http = std::make_unique<CurlHttp>();
-  backends.udp = std::make_unique<EnetUdp>();
+  backends.udp =
+      options.partner ? std::make_unique<EnetUdp>(PARTNERS_LINK_TIMEOUT) : std::make_unique<EnetUdp>();
   if (options.pictures) {
     // Only its graphics context is wanted, which outlives it. A surface without a display never grows, so the
     // first one leaves room for the later robots of a test program.
@@ -60,21 +63,42 @@ Robot::Robot(RobotOptions given) : options(std::move(given)), allowed(ALWAYS_ALL
     if (level >= LogLevel::Error) errors.push_back(message);
   });
   Random::Seed(options.seed);
-  RunClockWithFrames(std::chrono::system_clock::now());
+  RunClockWithFrames(options.start ? *options.start : std::chrono::system_clock::now());
   Solvane::LaunchOptions client = options.client;
   if (client.profilesFolder.empty()) client.profilesFolder = freshProfiles.GetPath();
   Backends backends = MakeRobotBackends(options);
   window = static_cast<NullWindow*>(backends.window.get());
+  udp = static_cast<EnetUdp*>(backends.udp.get());
   Game::StartClient(*host, std::move(backends), std::move(client));
   GetDrawing().rendering = false;
+  lastFrame = std::chrono::steady_clock::now();
 }
 
 // --- Time ---
 
 void Robot::RunFrame(float seconds) {
   if (host->Quitting()) throw StepFailure("the game has quit");
-  host->RunFrame(seconds);
+  host->RunFrame(KeepPace(seconds));
   CheckLog();
+}
+
+float Robot::KeepPace(float seconds) {
+  if (meetings > 0) {
+    udp->WaitUntilDelivered();
+    partnersMeetings = options.partner->Exchange(meetings);
+  }
+  if (!options.realTime) return seconds;
+  using Duration = std::chrono::duration<float>;
+  std::this_thread::sleep_for(Duration(seconds) - (std::chrono::steady_clock::now() - lastFrame));
+  const auto before = std::exchange(lastFrame, std::chrono::steady_clock::now());
+  return Duration(lastFrame - before).count();
+}
+
+void Robot::Meet() {
+  if (!options.partner) throw StepFailure("this robot has no partner");
+  ++meetings;
+  do RunFrame();
+  while (partnersMeetings < meetings);
 }
 
 void Robot::Begin() {
@@ -89,6 +113,7 @@ void Robot::CheckLog() {
 }
 
 void Robot::End() {
+  if (meetings > 0) Meet();
   host.reset();
   CheckLog();
 }
@@ -171,8 +196,6 @@ Vector2 Robot::AimAtPanel(const std::string& name) {
   throw StepFailure(name + " cannot be scrolled into view");
 }
 
-void Robot::Press(const std::string& name) { PressAt(Aim(name)); }
-
 void Robot::PressAt(Vector2 pixel) {
   finger = pixel;
   SendFinger(Kind::PointerDown);
@@ -210,7 +233,7 @@ void Robot::Drag(const std::string& name, Vector2 target) {
 }
 
 void Robot::Type(const std::string& text) {
-  if (!window->textInput) throw StepFailure("no text input has the focus");
+  if (!CanType()) throw StepFailure("no text input has the focus");
   Send({.kind = Kind::Text, .text = text});
 }
 
@@ -223,15 +246,14 @@ void Robot::Back() {
 void Robot::PlayBattle(double seconds) {
   WaitUntil(BattleSight::IsPlaying, "a battle to start", 3 * PATIENCE);
   const double end = GetTime().GetUnscaledTime() + seconds;
-  for (int slot = 0; BattleSight::IsPlaying() && GetTime().GetUnscaledTime() < end;) {
-    if (const auto move = BattleSight::FindMove(slot)) {
+  while (BattleSight::IsPlaying() && GetTime().GetUnscaledTime() < end) {
+    if (const auto move = BattleSight::FindMove(nextSlot)) {
       PressAt(move->card);
       MoveTo(move->target);
       Release();
-      slot = move->slot + 1;
+      nextSlot = move->slot + 1;
     }
     Pass(THINKING_TIME);
-    if (BattleSight::IsOnline()) std::this_thread::sleep_for(std::chrono::duration<double>(THINKING_TIME));
   }
 }
 
@@ -286,7 +308,7 @@ std::string Robot::List() {
 void Robot::TakePicture(const std::filesystem::path& file) {
   if (!options.pictures) throw StepFailure("this robot was made without pictures");
   GetDrawing().rendering = true;
-  host->RunFrame(FRAME);
+  host->RunFrame(KeepPace(FRAME));
   GetDrawing().rendering = false;
   if (file.has_parent_path()) create_directories(file.parent_path());
   GetDrawing().GetDevice().Read(0, options.width, options.height).SavePng(file);

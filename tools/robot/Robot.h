@@ -12,6 +12,7 @@
 // PanelSight.h say what names mean. No frame runs before the first step, so a test can first set up what a
 // finger cannot reach.
 
+#include <chrono>
 #include <optional>
 #include <string>
 #include <vector>
@@ -20,6 +21,11 @@
 #include "engine/window/null/NullWindow.h"
 #include "foundation/startup/LaunchOptions.h"
 #include "foundation/startup/TemporaryFolder.h"
+#include "tools/robot/Partner.h"
+
+namespace GantryEngine {
+class EnetUdp;
+}
 
 namespace Robots {
 
@@ -30,10 +36,13 @@ public:
 };
 
 struct RobotOptions {
-  Solvane::LaunchOptions client = {};  // without a folder of profiles, the profile is a fresh one
-  int width = 1080, height = 1920;     // of the window, in pixels
-  unsigned seed = 1;                   // of all the client's chance
-  bool pictures = false;               // whether it can take any, which needs the graphics driver
+  Solvane::LaunchOptions client = {};   // without a folder of profiles, the profile is a fresh one
+  int width = 1080, height = 1920;      // of the window, in pixels
+  unsigned seed = 1;                    // of all the client's chance
+  bool pictures = false;                // whether it can take any, which needs the graphics driver
+  bool realTime = false;                // whether frames keep the pace of the real clock
+  std::optional<Partner> partner = {};  // the robot of another process that Meet joins
+  std::optional<std::chrono::sys_seconds> start = {};  // of its calendar clock; none for now
 };
 
 class Robot {
@@ -55,6 +64,9 @@ public:
   void Pass(double seconds);
   /// Sends the application to the background, from where it returns that much later by its clocks.
   void Pause(double seconds);
+  /// Runs frames until the partner has called this as often. From the first meeting on, the two step frame
+  /// for frame, and each frame waits until the network has delivered what the one before has sent.
+  void Meet();
 
   /// Taps a node, or a control of a developer panel. A node that is still moving in or locked is given two
   /// seconds to settle.
@@ -65,10 +77,12 @@ public:
   void Drag(const std::string& name, GantryEngine::Vector2 target);
   /// Writes into the text input that has the focus.
   void Type(const std::string& text);
+  /// Whether a text input has the focus.
+  bool CanType() const { return window->textInput; }
   /// Presses the phone's back key.
   void Back();
   /// Waits for a battle to start, then drags affordable cards to sensible places until it is over or the time
-  /// is up. A network battle is played at the pace of the real clock.
+  /// is up. A network battle needs a partner, or real time.
   void PlayBattle(double seconds = LONGEST_BATTLE);
   /// Waits for the tutorial to ask for something, and does it: taps the captain's line away, taps where the
   /// hand points, or drags as it does. With a file, it first saves a picture of the lesson.
@@ -76,8 +90,8 @@ public:
 
   // The parts of a gesture, for tests that look at the game in the middle of one.
   /// Puts the finger down on a node.
-  void Press(const std::string& name);
-  /// Puts the finger down on a pixel, whatever lies there.
+  void Press(const std::string& name) { PressAt(Aim(name)); }
+  /// Puts the finger down on a pixel of the window.
   void PressAt(GantryEngine::Vector2 pixel);
   /// Slides the finger to a point, given as for Drag.
   void MoveTo(GantryEngine::Vector2 target);
@@ -95,11 +109,13 @@ public:
 
   /// Lets error lines that contain a text pass from now on.
   void Allow(std::string text) { allowed.push_back(std::move(text)); }
-  /// Ends the client, and fails if that logs an error. No step may follow.
+  /// Meets the partner a last time, ends the client, and fails if that logs an error. No step may follow.
   void End();
 
 private:
   void RunFrame(float seconds = FRAME);
+  /// Waits for the partner or the real clock, and returns the seconds that the next frame takes.
+  float KeepPace(float seconds);
   /// Runs the first frame, if that is still to come.
   void Begin();
   void CheckLog();
@@ -119,6 +135,10 @@ private:
   GantryEngine::Subscription listening;
   std::optional<GantryEngine::Host> host;
   GantryEngine::NullWindow* window = nullptr;  // the host's
+  GantryEngine::EnetUdp* udp = nullptr;        // the host's
+  std::chrono::steady_clock::time_point lastFrame;
+  int meetings = 0, partnersMeetings = 0;
+  int nextSlot = 0;  // of the hand
   GantryEngine::Vector2 finger;
   GantryEngine::Ref<GantryEngine::SceneNode> stage;
 };

@@ -63,15 +63,6 @@ std::optional<Rect> GetShownArea(const SceneNode& node) {
 
 bool IsShown(const SceneNode& node) { return !node.GetComponentInParents<Canvas>() || GetShownArea(node); }
 
-bool TakesTouches(const SceneNode& node) {
-  return std::ranges::any_of(node.GetComponents(), [](const auto& owned) {
-    const Component* component = owned.get();
-    return component->ActiveAndEnabled() && (dynamic_cast<const PointerClickHandler*>(component) != nullptr ||
-                                             dynamic_cast<const PointerDownHandler*>(component) != nullptr ||
-                                             dynamic_cast<const DragHandler*>(component) != nullptr);
-  });
-}
-
 /// The nearest node that takes touches, from one upwards, or null.
 const SceneNode* FindTouchTaker(const SceneNode& from) {
   for (const Transform* place = &from.GetTransform(); place != nullptr; place = place->GetParent())
@@ -151,6 +142,25 @@ std::optional<Vector2> FindTouchPoint(const SceneNode& node) {
       if (const Vector2 pixel{area->x + area->width * x, area->y + area->height * y}; Reaches(pixel, node))
         return pixel;
   return std::nullopt;
+}
+
+bool IsReachable(const std::string& name) {
+  return std::ranges::any_of(FindShown(name),
+                             [](const auto& node) { return FindTouchPoint(*node).has_value(); });
+}
+
+bool TakesTouches(const SceneNode& node) {
+  return std::ranges::any_of(node.GetComponents(), [](const auto& owned) {
+    const Component* component = owned.get();
+    return component->ActiveAndEnabled() && (dynamic_cast<const PointerClickHandler*>(component) != nullptr ||
+                                             dynamic_cast<const PointerDownHandler*>(component) != nullptr ||
+                                             dynamic_cast<const DragHandler*>(component) != nullptr);
+  });
+}
+
+const SceneNode* FindTouchTakerAt(Vector2 pixel) {
+  const Ref<Graphic> hit = GetCanvases().GetGraphicAt(pixel);
+  return hit ? FindTouchTaker(hit->GetNode()) : nullptr;
 }
 
 std::vector<std::string> ReadTexts(const SceneNode& node) {

@@ -25,6 +25,15 @@ Nodes FindShown(const std::string& name);
 /// A pixel at which a finger reaches a node; none when it is hidden or covered everywhere.
 std::optional<GantryEngine::Vector2> FindTouchPoint(const GantryEngine::SceneNode& node);
 
+/// Whether a node of a name is shown where a finger reaches it.
+bool IsReachable(const std::string& name);
+
+/// Whether a node has a component that answers taps or drags.
+bool TakesTouches(const GantryEngine::SceneNode& node);
+
+/// The node that a finger at a pixel would operate, or null.
+const GantryEngine::SceneNode* FindTouchTakerAt(GantryEngine::Vector2 pixel);
+
 /// The shown texts on and below a node.
 std::vector<std::string> ReadTexts(const GantryEngine::SceneNode& node);
 

@@ -4,6 +4,8 @@
 #include <sstream>
 
 #include "base/NumberText.h"
+#include "tools/robot/BattleSight.h"
+#include "tools/robot/Monkey.h"
 #include "tools/robot/Robot.h"
 #include "tools/robot/Sight.h"
 
@@ -46,6 +48,7 @@ constexpr RobotStep ROBOT_STEPS[] = {
     {"gone", "NAME [SECONDS]", [](const StepCall& c) { c.robot.WaitUntilGone(c.words[0], c.GetSeconds(1)); }},
     {"pass", "SECONDS", [](const StepCall& c) { c.robot.Pass(c.GetSeconds(0)); }},
     {"pause", "SECONDS", [](const StepCall& c) { c.robot.Pause(c.GetSeconds(0)); }},
+    {"meet", "", [](const StepCall& c) { c.robot.Meet(); }},
     {"tap", "NAME", [](const StepCall& c) { c.robot.Tap(c.words[0]); }},
     {"hold", "NAME SECONDS", [](const StepCall& c) { c.robot.Hold(c.words[0], c.GetSeconds(1)); }},
     {"drag", "NAME X Y", [](const StepCall& c) { c.robot.Drag(c.words[0], c.GetPoint(1)); }},
@@ -54,8 +57,11 @@ constexpr RobotStep ROBOT_STEPS[] = {
     {"play", "[SECONDS]",
      [](const StepCall& c) { c.robot.PlayBattle(c.GetSeconds(0, Robot::LONGEST_BATTLE)); }},
     {"follow", "[FILE]", [](const StepCall& c) { c.robot.Follow(c.words.empty() ? "" : c.words[0]); }},
+    {"monkey", "SEED SECONDS",
+     [](const StepCall& c) { PlayAsMonkey(c.robot, unsigned(c.GetNumber(0, 1e9)), c.GetSeconds(1)); }},
     {"expect", "NAME TEXT", [](const StepCall& c) { c.robot.Expect(c.words[0], c.words[1]); }},
     {"list", "", [](const StepCall& c) { c.output << c.robot.List() << std::flush; }},
+    {"result", "", [](const StepCall& c) { c.output << BattleSight::DescribeResult() << std::endl; }},
     {"picture", "FILE", [](const StepCall& c) { c.robot.TakePicture(c.words[0]); }},
     {"show", "TEMPLATE", [](const StepCall& c) { c.robot.Show(c.words[0]); }},
     {"allow", "TEXT", [](const StepCall& c) { c.robot.Allow(c.words[0]); }},

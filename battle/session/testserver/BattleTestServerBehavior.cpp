@@ -34,8 +34,15 @@ void BattleTestServerBehavior::Describe(Class<BattleTestServerBehavior>& c) {
 
 void BattleTestServerBehavior::Initialize() {
   const LaunchOptions& options = GetLaunchOptions();
-  if (options.port != 0) udpPort = options.port;
+  udpPort = options.port.value_or(udpPort);
   if (!options.listen.empty()) StartListening();
+}
+
+void BattleTestServerBehavior::StartListening() {
+  battleTestServer.StartListening();
+  if (!Listening()) return;
+  udpPort = battleTestServer.GetNetServer().GetPort();
+  Log("The battle server listens on port " + std::to_string(udpPort));  // ./play waits for this line
 }
 
 void BattleTestServerBehavior::OnUpdate() { battleTestServer.Update(GetTime().GetUnscaledDeltaTime()); }

@@ -19,8 +19,8 @@ public:
   bool logCommands = true;
   std::string apiServerUrl = "http://127.0.0.1:8090";
 
-  /// Opens the port: on loopback, unless -listen names an address.
-  void StartListening() { battleTestServer.StartListening(); }
+  /// Opens the port: on loopback, unless -listen names an address. Port 0 becomes a free one.
+  void StartListening();
   /// Closes the port and drops all matches.
   void StopListening() { battleTestServer.StopListening(); }
   bool Listening() const { return battleTestServer.Listening(); }

@@ -39,6 +39,11 @@ int EnetMailbox::GetPing(UdpPeer peer) const {
   return found == pings.end() ? 0 : found->second;
 }
 
+void EnetMailbox::WaitUntilIdle() {
+  std::unique_lock lock(mutex);
+  becameIdle.wait(lock, [this] { return requests.empty() && !busy; });
+}
+
 void EnetMailbox::Wait(int socket, std::chrono::milliseconds limit) {
   pollfd sources[] = {{socket, POLLIN, 0}, {wakePipe[0], POLLIN, 0}};
   poll(sources, std::size(sources), static_cast<int>(limit.count()));
@@ -48,6 +53,7 @@ void EnetMailbox::Wait(int socket, std::chrono::milliseconds limit) {
 
 std::vector<EnetRequest> EnetMailbox::TakeRequests() {
   const std::lock_guard lock(mutex);
+  busy |= !requests.empty();
   return std::exchange(requests, {});
 }
 
@@ -67,6 +73,11 @@ bool EnetMailbox::Report(UdpEvent event) {
 void EnetMailbox::SetPing(UdpPeer peer, int milliseconds) {
   const std::lock_guard lock(mutex);
   pings[peer] = milliseconds;
+}
+
+void EnetMailbox::SetIdle() {
+  const std::lock_guard lock(mutex);
+  if (std::exchange(busy, false)) becameIdle.notify_all();
 }
 
 }  // namespace GantryEngine

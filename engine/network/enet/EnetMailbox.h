@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <condition_variable>
 #include <map>
 #include <mutex>
 
@@ -40,21 +41,27 @@ public:
   std::vector<UdpEvent> TakeEvents();
   /// The last ping that the worker has published for a link, or 0.
   int GetPing(UdpPeer peer) const;
+  /// Blocks until the worker has served all requests and has published that it is idle.
+  void WaitUntilIdle();
 
   // For the worker.
   /// Sleeps until the socket has data, the caller wakes it, or the time is over.
   void Wait(int socket, std::chrono::milliseconds limit);
-  /// Takes the requests, oldest first.
+  /// Takes the requests, oldest first. The worker counts as busy with them until it calls SetIdle.
   std::vector<EnetRequest> TakeRequests();
   /// Queues an event. False when the caller is too far behind to take it; a Disconnected always fits.
   bool Report(UdpEvent event);
   /// Publishes the ping of a link, until its Disconnected is reported.
   void SetPing(UdpPeer peer, int milliseconds);
+  /// Publishes that no link is connecting or waiting for an acknowledgement.
+  void SetIdle();
 
 private:
   std::atomic<UdpPeer> lastPeer = 0;
   int wakePipe[2];
+  std::condition_variable becameIdle;
   mutable std::mutex mutex;  // guards all below
+  bool busy = false;
   std::vector<EnetRequest> requests;
   std::vector<UdpEvent> events;
   std::map<UdpPeer, std::size_t> backlogs;  // of the events; those that are no message count under 0

@@ -49,7 +49,16 @@ std::unique_ptr<UdpHost> EnetUdp::StartServer(const UdpSettings& settings, const
   ENetAddress local{.host = 0, .port = port};
   if (enet_address_set_host_ip(&local, address.c_str()) != 0)
     throw UdpException("Not a numeric address: " + address);
-  return std::make_unique<EnetHost>(std::make_shared<EnetWorker>(settings, timeout, &local, maxPeers));
+  auto server = std::make_shared<EnetWorker>(settings, timeout, &local, maxPeers);
+  std::erase_if(servers, [](const auto& earlier) { return earlier.expired(); });
+  servers.push_back(server);
+  return std::make_unique<EnetHost>(std::move(server));
+}
+
+void EnetUdp::WaitUntilDelivered() {
+  for (const auto& client : clients) client->mailbox.WaitUntilIdle();
+  for (const auto& entry : servers)
+    if (const auto server = entry.lock()) server->mailbox.WaitUntilIdle();
 }
 
 std::string EnetUdp::GetLocalAddress() const {

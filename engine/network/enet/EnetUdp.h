@@ -17,11 +17,16 @@ public:
                                        std::uint16_t port, int maxPeers) override;
   std::string GetLocalAddress() const override;
 
+  /// Blocks until every link has connected and its peer has acknowledged all messages, or it has ended. For
+  /// callers whose frames run faster than real time, and would outrun the network.
+  void WaitUntilDelivered();
+
 private:
   std::chrono::milliseconds timeout;
   // A destroyed client finishes disconnecting here, in the background. A server is waited for instead, so
   // that its port is free at once.
   std::vector<std::shared_ptr<EnetWorker>> clients;
+  std::vector<std::weak_ptr<EnetWorker>> servers;
 };
 
 }  // namespace GantryEngine

@@ -85,10 +85,18 @@ void EnetWorker::Run() {
     if (lastPass) break;
     UpdateLinks();
     ServiceHost();
+    if (Idle()) mailbox.SetIdle();
     mailbox.Wait(host->socket, SERVICE_INTERVAL);
   }
   Shutdown();
+  mailbox.SetIdle();
   finished = true;
+}
+
+bool EnetWorker::Idle() {
+  return std::ranges::all_of(links, [this](const auto& entry) {
+    return entry.second.connected && SlotOf(*entry.second.peer).unacknowledged == 0;
+  });
 }
 
 void EnetWorker::Serve(const EnetRequest& request) {

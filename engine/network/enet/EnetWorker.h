@@ -45,6 +45,7 @@ private:
   };
 
   void Run();
+  bool Idle();
   void Serve(const EnetRequest& request);
   void Send(UdpPeer id, ENetPeer& peer, const std::string& bytes);
   void UpdateLinks();

@@ -69,7 +69,7 @@ protected:
 
   PlainPeer& Dial(const std::string& key) {
     PlainPeer& client = clients.emplace_back(PlainPeer{GetUdp().StartClient({key})});
-    client.host->Connect("127.0.0.1", options.port);
+    client.host->Connect("127.0.0.1", *options.port);
     return client;
   }
   PlainPeer& Greeted() {
@@ -159,7 +159,7 @@ TEST_F(TestServerOverUdp, RunsAWholeMatchAndTurnsOthersAway) {
 
 TEST_F(TestServerOverUdp, APeerThatVanishesEndsItsMatch) {
   PlainPeer& ada = Join("ada");
-  BareEnetClient vanishing(options.port, Client().connectionKey);
+  BareEnetClient vanishing(*options.port, Client().connectionKey);
   vanishing.Send(FrameOf(LoginJson("bob")));
   vanishing.Send(FrameOf(FIND_JSON));
   EXPECT_EQ(NextCommand(ada)->type, BattleCommandType::StartBattle);
@@ -169,7 +169,7 @@ TEST_F(TestServerOverUdp, APeerThatVanishesEndsItsMatch) {
 
 TEST_F(TestServerOverUdp, TheGameThatGivesUpASearchLeavesNoGhost) {
   Client().SetConnectorType(BattleConnectionConnectorType::Multiplayer);
-  Client().Connect("localhost:" + std::to_string(options.port));
+  Client().Connect("localhost:" + std::to_string(*options.port));
   Await([] { return Client().Connected(); });
   Client().SendLogin("ada", 3, "token", "Ada");
   Client().SendFindBattle({"m", "b"});
@@ -246,13 +246,13 @@ TEST_F(TestServer, OfflineMatchmakingSendsThePlayerToItsPort) {
   GameServer::Server::Instance()->FindOpponent({"m", ""},
                                                [&](const auto& reply) { address = reply.realtimeServerUrl; });
   Pass(2);
-  EXPECT_EQ(address, "127.0.0.1:" + std::to_string(options.port));
+  EXPECT_EQ(address, "127.0.0.1:" + std::to_string(*options.port));
 }
 
 TEST_F(TestServer, APortInUseLeavesTheServerStopped) {
   const auto server = BattleTestServerBehavior::Instance();
   server->StopListening();
-  const auto squatter = GetUdp().StartServer({}, options.listen, options.port, 1);
+  const auto squatter = GetUdp().StartServer({}, options.listen, *options.port, 1);
   server->StartListening();
   RunFrames(1);
   EXPECT_FALSE(server->Listening());

@@ -29,8 +29,8 @@ TEST(LaunchOptions, ReadsEveryKey) {
 TEST(LaunchOptions, RefusesWhatItCannotFollow) {
   for (const char* keys :
        {"-fly", "stray", "-dev yes", "-dev -dev", "-profile", "-profile ..", "-profile a/b", "-scene ../A",
-        "-server", "-server example.com", "-server https://", "-listen all", "-port", "-port 0",
-        "-port 65536", "-port -1", "-port 80 81", "-port 8x"})
+        "-server", "-server example.com", "-server https://", "-listen all", "-port", "-port 65536",
+        "-port -1", "-port 80 81", "-port 8x"})
     EXPECT_THROW(ReadLaunchKeys(keys), Exception) << keys;
 }
 

@@ -1,0 +1,20 @@
+#include "tests/app/MenuTest.h"
+#include "ui/common/popups/WaitingServerPopup.h"
+
+namespace {
+
+using MonkeyTest = MenuTest;
+
+TEST_F(MonkeyTest, FindsNoFaultAndComesHome) {
+  Play("monkey 1 40");
+  EXPECT_TRUE(Screen());
+  EXPECT_FALSE(ShowingAnyPopup());
+}
+
+TEST_F(MonkeyTest, ReportsADeadEnd) {
+  Solvane::UIManager::Instance()->ShowScreen("Empty", Solvane::UIScreenShowMode::ClosePrevious);
+  Game::WaitingServerPopup::Show();
+  EXPECT_THROW(Play("monkey 1 0"), Robots::StepFailure);
+}
+
+}  // namespace

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace Robots {
+
+class Robot;
+
+/// Lets a robot tap, drag, hold, type, press back, pause and reload at random for some seconds of game time.
+/// It leaves the cheats alone and does not quit. Now and then, and at the end, it finds its way to the menu
+/// as a player would, without a reload, and throws a StepFailure when there is none.
+void PlayAsMonkey(Robot& robot, unsigned seed, double seconds);
+
+}  // namespace Robots

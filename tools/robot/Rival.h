@@ -1,0 +1,14 @@
+#pragma once
+
+#include <functional>
+
+namespace Robots {
+
+class Robot;
+
+/// Lets a robot be the opponent of whoever joins its battle server: it presses Battle, waits without limit,
+/// plays, confirms every popup, and presses again. No error ends it; `wanted` is asked several times a
+/// second.
+void PlayAsRival(Robot& robot, const std::function<bool()>& wanted);
+
+}  // namespace Robots
