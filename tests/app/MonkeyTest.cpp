@@ -1,4 +1,5 @@
 #include "tests/app/MenuTest.h"
+#include "tools/robot/Monkey.h"
 #include "ui/common/popups/WaitingServerPopup.h"
 
 namespace {
@@ -14,7 +15,7 @@ TEST_F(MonkeyTest, FindsNoFaultAndComesHome) {
 TEST_F(MonkeyTest, ReportsADeadEnd) {
   Solvane::UIManager::Instance()->ShowScreen("Empty", Solvane::UIScreenShowMode::ClosePrevious);
   Game::WaitingServerPopup::Show();
-  EXPECT_THROW(Play("monkey 1 0"), Robots::StepFailure);
+  EXPECT_THROW(Robots::PlayAsMonkey(robot, 1, 0, 10), Robots::StepFailure);
 }
 
 }  // namespace

@@ -18,8 +18,6 @@ using Solvane::UIManager;
 
 namespace {
 
-constexpr double LONGEST_WAY_HOME = 1200;  // seconds; the tutorial's battles cannot be left
-
 /// The buttons that lead towards the menu, the surest first.
 constexpr const char* WAYS_OUT[] = {"BtnOk", "BtnCancel", "MessagePopup/Yes", "BtnExit"};
 
@@ -55,7 +53,8 @@ std::optional<Vector2> FindPermittedPoint(const Nodes& nodes) {
 
 class Monkey {
 public:
-  Monkey(Robot& driven, unsigned seed) : robot(driven), chance(seed) {}
+  Monkey(Robot& driven, unsigned seed, double longestWayHome)
+      : robot(driven), patience(longestWayHome), chance(seed) {}
 
   /// Does one thing, and waits for a moment: mostly too short a one for what that has set in motion.
   void Act() {
@@ -86,7 +85,7 @@ public:
 
   /// Takes the ways out, and tries anything where there is none, until the menu stands free.
   void GoHome() {
-    for (const double end = GetTime().GetUnscaledTime() + LONGEST_WAY_HOME; !IsInMenu(); robot.Pass(0.5)) {
+    for (const double end = GetTime().GetUnscaledTime() + patience; !IsInMenu(); robot.Pass(0.5)) {
       if (GetTime().GetUnscaledTime() > end) throw StepFailure("the menu cannot be reached");
       std::optional<Vector2> wayOut;
       for (const char* name : WAYS_OUT)
@@ -144,13 +143,14 @@ private:
   }
 
   Robot& robot;
+  double patience;
   std::mt19937 chance;  // its own, so that a seed means the same moves whatever the client draws
 };
 
 }  // namespace
 
-void PlayAsMonkey(Robot& robot, unsigned seed, double seconds) {
-  Monkey monkey(robot, seed);
+void PlayAsMonkey(Robot& robot, unsigned seed, double seconds, double patience) {
+  Monkey monkey(robot, seed, patience);
   robot.Pass(Robot::FRAME);
   // Counted in frames, since a pause makes hours pass by the clocks.
   const auto end = GetTime().GetFrameCount() + std::lround(seconds / Robot::FRAME);

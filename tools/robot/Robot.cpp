@@ -28,6 +28,7 @@ namespace {
 
 constexpr int SETTLING_FRAMES = 120;
 constexpr int SLIDING_FRAMES = 20;
+constexpr int MOST_TAPS = 100;
 constexpr int PANEL_FRAMES = 2;  // until a panel has laid out what changed
 constexpr int MOST_WHEEL_TURNS = 200;
 constexpr double THINKING_TIME = 0.1;  // seconds between two looks at the hand
@@ -224,6 +225,15 @@ void Robot::Hold(const std::string& name, double seconds) {
   Press(name);
   Pass(seconds);
   Release();
+}
+
+void Robot::Dismiss(const std::string& name) {
+  for (int taps = 0; taps < MOST_TAPS; ++taps) {
+    if (taps == 0 || IsReachable(name)) Tap(name);
+    Pass(0.5);
+    if (FindShown(name).empty()) return;
+  }
+  throw StepFailure(name + " does not go");
 }
 
 void Robot::Drag(const std::string& name, Vector2 target) {

@@ -71,6 +71,8 @@ public:
   /// Taps a node, or a control of a developer panel. A node that is still moving in or locked is given two
   /// seconds to settle.
   void Tap(const std::string& name) { Hold(name, 3 * FRAME); }
+  /// Taps a node again and again until it is gone, such as a popup that shows one thing after another.
+  void Dismiss(const std::string& name);
   /// Presses a node for some time, then lets go.
   void Hold(const std::string& name, double seconds);
   /// Drags from a node to a point given in fractions of the display from its lower left, and lets go there.

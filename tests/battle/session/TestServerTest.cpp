@@ -37,7 +37,7 @@ protected:
   explicit TestServer(std::unique_ptr<Udp> udp = std::make_unique<MemoryUdp>())
       : SessionTest(std::move(udp)) {
     options.listen = "127.0.0.1";
-    options.port = GetUdp().StartServer({}, options.listen, 0, 1)->GetPort();
+    options.port = 0;
     Place("Managers/BattleTestServer");
     BattleTestServerBehavior::Instance()->logCommands = false;
   }
@@ -69,7 +69,7 @@ protected:
 
   PlainPeer& Dial(const std::string& key) {
     PlainPeer& client = clients.emplace_back(PlainPeer{GetUdp().StartClient({key})});
-    client.host->Connect("127.0.0.1", *options.port);
+    client.host->Connect("127.0.0.1", BattleTestServerBehavior::Instance()->udpPort);
     return client;
   }
   PlainPeer& Greeted() {
@@ -154,12 +154,13 @@ TEST_F(TestServerOverUdp, RunsAWholeMatchAndTurnsOthersAway) {
   EXPECT_EQ(reports[0].body, R"({"battleId":"b","winnerLoginId":"ada"})");
   EXPECT_EQ(*reports[0].headers.Find("Content-Type"), "application/json");
   EXPECT_TRUE(!outdated.closed && outdated.received.empty());
-  EXPECT_EQ(logged, Lines{});
+  EXPECT_EQ(logged, Lines{"Log: The battle server listens on port " +
+                          std::to_string(BattleTestServerBehavior::Instance()->udpPort)});
 }
 
 TEST_F(TestServerOverUdp, APeerThatVanishesEndsItsMatch) {
   PlainPeer& ada = Join("ada");
-  BareEnetClient vanishing(*options.port, Client().connectionKey);
+  BareEnetClient vanishing(BattleTestServerBehavior::Instance()->udpPort, Client().connectionKey);
   vanishing.Send(FrameOf(LoginJson("bob")));
   vanishing.Send(FrameOf(FIND_JSON));
   EXPECT_EQ(NextCommand(ada)->type, BattleCommandType::StartBattle);
@@ -169,7 +170,7 @@ TEST_F(TestServerOverUdp, APeerThatVanishesEndsItsMatch) {
 
 TEST_F(TestServerOverUdp, TheGameThatGivesUpASearchLeavesNoGhost) {
   Client().SetConnectorType(BattleConnectionConnectorType::Multiplayer);
-  Client().Connect("localhost:" + std::to_string(*options.port));
+  Client().Connect("localhost:" + std::to_string(BattleTestServerBehavior::Instance()->udpPort));
   Await([] { return Client().Connected(); });
   Client().SendLogin("ada", 3, "token", "Ada");
   Client().SendFindBattle({"m", "b"});
@@ -246,13 +247,13 @@ TEST_F(TestServer, OfflineMatchmakingSendsThePlayerToItsPort) {
   GameServer::Server::Instance()->FindOpponent({"m", ""},
                                                [&](const auto& reply) { address = reply.realtimeServerUrl; });
   Pass(2);
-  EXPECT_EQ(address, "127.0.0.1:" + std::to_string(*options.port));
+  EXPECT_EQ(address, "127.0.0.1:" + std::to_string(BattleTestServerBehavior::Instance()->udpPort));
 }
 
 TEST_F(TestServer, APortInUseLeavesTheServerStopped) {
   const auto server = BattleTestServerBehavior::Instance();
   server->StopListening();
-  const auto squatter = GetUdp().StartServer({}, options.listen, *options.port, 1);
+  const auto squatter = GetUdp().StartServer({}, options.listen, server->udpPort, 1);
   server->StartListening();
   RunFrames(1);
   EXPECT_FALSE(server->Listening());
