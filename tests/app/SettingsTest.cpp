@@ -1,0 +1,198 @@
+// The settings with language and name, and the link to a games sign-in.
+
+#include "engine/device/null/NullDevice.h"
+#include "engine/ui/Canvas.h"
+#include "foundation/sound/SoundManager.h"
+#include "menus/settings/LanguageSelectorPopup.h"
+#include "model/views/ViewCatalogs.h"
+#include "server/account/Settings.h"
+#include "server/account/SocialManager.h"
+#include "tests/app/OnlineMenuTest.h"
+#include "tools/robot/Sight.h"
+
+using namespace Game;
+using GameSocial::SocialManager;
+
+namespace {
+
+NullDevice& TheDevice() { return static_cast<NullDevice&>(GetDevice()); }
+bool SwitchedOn(const std::string& row) { return !Robots::FindShown(row + "/Toggle/on").empty(); }
+void FollowSteps(Robots::Robot& robot, const std::string& steps) {
+  std::istringstream lines(steps);
+  std::ostringstream output;
+  RunSteps(robot, lines, output);
+}
+
+TEST(SettingsOverARestart, LanguageAndSwitchesAreAsThePlayerLeftThem) {
+  const TemporaryFolder profiles;
+  const Robots::RobotOptions options{.client = {.profilesFolder = profiles.GetPath()}};
+  {
+    Robots::Robot robot(options);
+    FollowSteps(robot, R"(wait MainScreen
+tap SettingsButton
+tap Sounds/Toggle
+tap Vibration/Toggle
+tap Music/Toggle
+tap Music/Toggle
+tap LanguageButton
+tap Languages/off
+tap MessagePopup/No
+gone MessagePopup
+expect Languages/selected English
+tap Languages/off
+tap MessagePopup/Yes
+gone MessagePopup
+expect Languages/selected Español
+expect SettingsPopup/LanguageButton Español
+expect MainScreen Batalla)");
+    robot.Expect("SettingsPopup/Id", "ID de jugador: " + GamePlayer::GameData::GetId());
+    EXPECT_EQ(SoundManager::Instance()->GetUIVolume(), 0);
+    robot.End();
+  }
+  Robots::Robot robot(options);
+  FollowSteps(robot, "wait MainScreen\ntap SettingsButton\npass 0.3\nexpect SettingsPopup Ajustes");
+  EXPECT_EQ(SoundManager::Instance()->GetFXVolume(), 0);
+  EXPECT_EQ(SoundManager::Instance()->GetMusicVolume(), 1);
+  EXPECT_TRUE(SwitchedOn("Music") && SwitchedOn("CameraShake"));
+  EXPECT_FALSE(SwitchedOn("Sounds") || SwitchedOn("Vibration"));
+  robot.End();
+}
+
+class SettingsOnline : public OnlineMenuTest {
+protected:
+  void Rename(const std::string& name) {
+    robot.Tap("ChangeNameButton");
+    robot.Tap("NameInput");
+    robot.Type(name);
+    robot.Tap("ContinueButton");
+  }
+};
+
+TEST_F(SettingsOnline, APlayerWithoutASignInServiceHasPagesButNoCheatsOrLink) {
+  Play("tap SettingsButton\ntap SupportButton\ntap PrivacyButton\ntap TermsButton\ntap CopyButton");
+  const auto& pages = TheDevice().openedWebPages;
+  ASSERT_EQ(pages.size(), 3U);
+  EXPECT_TRUE(pages[0].ends_with("support") && pages[1].ends_with("privacy") && pages[2].ends_with("terms"));
+  EXPECT_EQ(TheDevice().clipboard, "ada");
+  EXPECT_TRUE(Robots::FindShown("CheatsButton").empty());
+  EXPECT_FALSE(Robots::FindShown("SignIn/Toggle/off").at(0)->GetComponent<Button>()->interactable);
+}
+
+TEST_F(SettingsOnline, ANameIsTrimmedAndSentOnlyWhenItIsNew) {
+  http.On("/v1/player/name", {});
+  robot.Tap("SettingsButton");
+  Rename("   ");
+  Play("wait ChangeNamePopup/Error 1\ntap NameInput\ntype Ada\ngone ChangeNamePopup/Error 0");
+
+  const auto frame = Robots::FindShown("ChangeNamePopup/Frame").at(0);
+  const float before = frame->GetTransform().GetPosition().y;
+  TheDevice().keyboardHeight = 800;
+  robot.Pass(0.05);
+  EXPECT_NEAR((frame->GetTransform().GetPosition().y - before) / Canvas::SCALE, 400, 1);
+  Play("tap ContinueButton\ngone ChangeNamePopup");
+
+  Rename("  Señora Ada ");
+  Play("gone ChangeNamePopup\nback\ngone SettingsPopup\nexpect ProfileButton \"Señora Ada\"");
+  WaitForServer();
+  EXPECT_EQ(Sent("/v1/player/name"), std::vector<std::string>{R"({"name":"Señora Ada"})"});
+}
+
+TEST_F(SettingsOnline, ALanguageWithoutTextsIsLoggedAndChangesNothing) {
+  const std::string shipped = GetResources().Load<TextResource>("Catalogs/ViewCatalogs")->GetText();
+  robot.Allow("There are no texts for the language");
+  for (const char* id : {"xx", "fr"}) {
+    std::string views = shipped;
+    views.replace(views.find(R"("Id": "es")") + 7, 2, id);
+    GameCatalog::ViewCatalogs::LoadFromJson(views, GameCatalog::Catalogs::Instance());
+    UIManager::Instance()->ShowPopup(LanguageSelectorPopup::POPUP_NAME);
+    Play("tap Languages/off\ntap MessagePopup/Yes\ngone MessagePopup\nexpect Languages/selected English");
+    Play("back\ngone LanguageSelectorPopup");
+  }
+}
+
+/// A sign-in that lasts until the test ends it.
+struct SlowSignIn final : GameSocial::ISocial {
+  bool IsAuthenticated() const override { return signedIn; }
+  bool IsBusy() const override { return bool(pending); }
+  std::string GetSocialUserId() const override { return "social-7"; }
+  std::string GetSocialUserAuthenticationToken() const override { return "sign-in-token"; }
+  void Authenticate(OnAuthenticated onAuthenticated) override { pending = std::move(onAuthenticated); }
+  void SignOut() override { signedIn = false; }
+  void Finish(bool success) {
+    signedIn = success;
+    std::exchange(pending, nullptr)(success);
+  }
+
+  OnAuthenticated pending;
+  bool signedIn = false;
+};
+
+class GamesSignIn : public OnlineMenuTest {
+protected:
+  static constexpr char QUERY[] = "/v1/query_google_play_services";
+  static constexpr char LINK[] = "/v1/link_google_play_services";
+
+  void SetUp() override {
+    OnlineMenuTest::SetUp();
+    auto owned = std::make_unique<SlowSignIn>();
+    service = owned.get();
+    SocialManager::Instance()->AddService(std::move(owned));
+    robot.Tap("SettingsButton");
+  }
+  void SignIn(bool success) {
+    Play("tap SignIn/Toggle\nwait WaitingServerPopup");
+    service->Finish(success);
+    robot.WaitUntilGone("WaitingServerPopup");
+  }
+
+  SlowSignIn* service = nullptr;
+};
+
+TEST_F(GamesSignIn, AFreeOneIsLinkedToThisAccount) {
+  SignIn(false);
+  EXPECT_FALSE(SwitchedOn("SignIn"));
+  EXPECT_TRUE(Sent(QUERY).empty());
+
+  http.On(QUERY, {.body = R"({"found":false})"});
+  http.On(LINK, {.body = R"({"userId":"ada","password":"unused"})"});
+  SignIn(true);
+  EXPECT_EQ(Sent(LINK), std::vector<std::string>{R"({"token":"sign-in-token"})"});
+  EXPECT_TRUE(SwitchedOn("SignIn") && SocialManager::Instance()->AutoLogin());
+  EXPECT_TRUE(Robots::FindShown("MessagePopup").empty());
+
+  robot.Tap("SignIn/Toggle");
+  EXPECT_FALSE(service->signedIn || SocialManager::Instance()->AutoLogin());
+}
+
+TEST_F(GamesSignIn, AnotherAccountsSwitchesToItOnlyAfterAYes) {
+  http.On(QUERY, {.body = R"({"found":true,"userId":"bo","player":{"name":"Bo","progress":{"level":6}}})"});
+  http.On(LINK, {.body = R"({"userId":"bo","password":"bos-password"})"});
+  SignIn(true);
+  robot.Expect("MessagePopup", "This sign-in belongs to Bo, level 7. Switch to that account? You will leave this one behind.");
+  Play("tap MessagePopup/No\ngone MessagePopup");
+  EXPECT_TRUE(Sent(LINK).empty());
+  EXPECT_TRUE(SwitchedOn("SignIn"));
+
+  robot.Tap("SignIn/Toggle");
+  SignIn(true);
+  Play("tap MessagePopup/Yes\nwait MessagePopup/BtnOk");
+  EXPECT_EQ(Sent("/v1/login").size(), 1U);
+  Play("tap MessagePopup/BtnOk\nwait LoadingScreen\nwait MainScreen");
+  EXPECT_TRUE(Sent("/v1/login").at(1).starts_with(R"({"loginId":"bo","password":"bos-password")")) << Sent("/v1/login").at(1);
+  EXPECT_FALSE(ShowingAnyPopup());
+}
+
+TEST_F(GamesSignIn, AFailedLinkSignsOutAlthoughTheSettingsHaveClosed) {
+  int reports = 0;
+  const auto listening = GetLog().Listen([&](LogLevel, const std::string& line) { reports += line.starts_with("Error linking account: "); });
+  robot.Allow("Error linking account: ");
+  robot.Allow("500");
+  http.On(QUERY, {.body = R"({"found":false})"});
+  http.On(LINK, {.status = 500});
+  SignIn(true);
+  Play("wait LoadingScreen\nwait MainScreen");
+  EXPECT_EQ(reports, 1);
+  EXPECT_FALSE(service->signedIn || SocialManager::Instance()->AutoLogin() || ShowingAnyPopup());
+}
+
+}  // namespace
