@@ -69,8 +69,6 @@ void PlanetInfoPopup::ShowPlanetInfo(const std::shared_ptr<GameCatalog::MapDefin
     GetLog().Error("No MapDefinition selected");
   } else if (map != selectedMap) {
     selectedMap = map;
-    // The old cards go first, so that the refresh does not take their names from them.
-    ShowCards({});
     LocalizationHelper::RefreshLabels(GetNode(), {{"stadiumNumber", map->GetMapNumber() + 1}});
     trophiesToUnlock->SetText(std::to_string(map->GetMMR()) + "+");
     ShowCards(GetPlanetCards());

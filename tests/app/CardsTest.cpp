@@ -153,6 +153,8 @@ TEST_F(Cards, UpgradesOfANewCardLeadToTheNextPlayerLevel) {
   robot.Expect("CardLevelUpPopup", "0/4");
   robot.Expect("CardLevelUpPopup", "Health");
   EXPECT_EQ(Player().GetProgress().GetLevel(), 1);
+  FinishLevelUp();
+  robot.Wait("PlayerLevelUpPopup");
 }
 
 TEST_F(Cards, ASwapPutsTheCardIntoTheTappedSlot) {

@@ -36,7 +36,8 @@ protected:
     robot.Drag("PlanetInfoPopup/Planets", {toX, 0.75F});
     robot.Pass(0.6);
   }
-  void ExpectPlanet(const std::string& name, const std::string& trophies, std::size_t row0, std::size_t row1) {
+  void ExpectPlanet(const std::string& name, const std::string& trophies, std::size_t row0,
+                    std::size_t row1) {
     robot.Expect("PlanetInfoPopup/Name", name);
     robot.Expect("PlanetInfoPopup/Trophies", trophies);
     EXPECT_LT(DistanceFromMiddle("Map" + name), 1) << name;
@@ -52,7 +53,8 @@ TEST_F(Planets, ThePlayerWalksThemOneByOneAndLooksAtACard) {
   ExpectPlanet("Tidewell", "0+", 4, 4);
   Swipe(0.05F);
   ExpectPlanet("Saffron", "300+", 2, 0);
-  EXPECT_FLOAT_EQ(Robots::FindShown("MapSaffron (PlanetHolderUI)").at(0)->GetTransform().GetLocalScale().x, 1.15F);
+  EXPECT_FLOAT_EQ(Robots::FindShown("MapSaffron (PlanetHolderUI)").at(0)->GetTransform().GetLocalScale().x,
+                  1.15F);
   Swipe(0.05F);
   Swipe(0.05F);
   ExpectPlanet("Rime", "700+", 2, 0);
@@ -66,7 +68,7 @@ TEST_F(Planets, ThePlayerWalksThemOneByOneAndLooksAtACard) {
   robot.Pass(0.6);
   ExpectPlanet("Rime", "700+", 2, 0);
 
-  Play("tap Row0/Card/Button\nexpect CardInfoPopup Stowaways\nback\nback");
+  Play("tap Row0/Card/Button\nexpect Front/Sheet Stowaways\nback\nback");
   EXPECT_FALSE(ShowingAnyPopup());
 }
 
@@ -75,10 +77,12 @@ TEST_F(Planets, ATooltipTellsWhatACourierHoldsAndGoesWithItsPopup) {
   Play("tap CouriersButton\npass 0.3\nexpect PlanetChestsPopup/Gold 30");
   EXPECT_EQ(Robots::FindShown("PlanetChestsPopup/Chest").size(), 5U);  // none of the tutorial's
 
-  const auto free = GameCatalog::Catalogs::Instance().GetChestsChances().FindChancesByChestTypeAndMapNumber("courier_Free", 1);
+  const auto free = GameCatalog::Catalogs::Instance().GetChestsChances().FindChancesByChestTypeAndMapNumber(
+      "courier_Free", 1);
   Play("tap Row1/Chest\ntap Row0/Chest\npass 0.4");
   ASSERT_EQ(Robots::FindShown("PlanetChestsPopupTooltip").size(), 1U);
-  robot.Expect("PlanetChestsPopupTooltip/Gold", std::to_string(free->GetMinGold()) + " - " + std::to_string(free->GetMaxGold()));
+  robot.Expect("PlanetChestsPopupTooltip/Gold",
+               std::to_string(free->GetMinGold()) + " - " + std::to_string(free->GetMaxGold()));
   EXPECT_EQ(Robots::FindShown("PlanetChestsPopupTooltip/RarityCount").size(), 1U);
   Play("tap PlanetChestsPopup/Background\ngone PlanetChestsPopupTooltip 1");
   Play("tap Row0/Chest\npass 0.3\nback\ngone PlanetChestsPopupTooltip 1");
@@ -88,10 +92,14 @@ class PlanetChange : public OnlineMenuTest {
 protected:
   void SetTrophies(int trophies) {
     http.On("/v1/cheat", {});
-    GameServer::Server::Instance()->Cheat({GamePlayer::GameData::GetPlayer(), GameCatalog::Catalogs::Instance(), "setPlayerMmr", {std::to_string(trophies)}});
+    GameServer::Server::Instance()->Cheat({GamePlayer::GameData::GetPlayer(),
+                                           GameCatalog::Catalogs::Instance(),
+                                           "setPlayerMmr",
+                                           {std::to_string(trophies)}});
     robot.Wait("PlanetTransitionPopup");
   }
-  void ExpectFlight(const std::string& from, const std::string& to, const std::string& banner, double seconds) {
+  void ExpectFlight(const std::string& from, const std::string& to, const std::string& banner,
+                    double seconds) {
     robot.Pass(0.5);
     EXPECT_LT(DistanceFromMiddle("Map" + from), 1);
     robot.Pass(seconds - 0.7);
@@ -148,10 +156,13 @@ tap CopyButton)");
 
 TEST_F(Profile, ATapFinishesOneShipOfALevelUpAndOnlyALaterOneClosesIt) {
   Cheat("setPlayerLevel", {"4"});
-  Play("wait PlayerLevelUpPopup\npass 0.35\nexpect PlayerLevelUpPopup/Level 5\ntap PlayerLevelUpPopup/Continue\npass 0.05");
-  const fint damage = MainShips::GetMothership(4).GetAttackDamage();
+  Play(
+      "wait PlayerLevelUpPopup\npass 0.35\nexpect PlayerLevelUpPopup/Level 5\ntap "
+      "PlayerLevelUpPopup/Continue\npass 0.05");
+  const auto damage = MainShips::GetMothership(4).GetAttackDamage();
   robot.Expect("Mothership/Damage/Value", damage.ToString());
-  robot.Expect("Mothership/Damage/Bonus", "+" + (damage - MainShips::GetMothership(3).GetAttackDamage()).ToString());
+  robot.Expect("Mothership/Damage/Bonus",
+               "+" + (damage - MainShips::GetMothership(3).GetAttackDamage()).ToString());
   EXPECT_TRUE(Robots::FindShown("Companions/Health").empty());
 
   Play("pass 0.35\ntap PlayerLevelUpPopup/Continue\npass 1\nwait PlayerLevelUpPopup/Hint 0");

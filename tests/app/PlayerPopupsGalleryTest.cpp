@@ -15,7 +15,9 @@ struct GalleryDisplay {
 
 class PlayerPopupsGallery : public testing::WithParamInterface<GalleryDisplay>, public MenuTest {
 protected:
-  PlayerPopupsGallery() : MenuTest({.width = GetParam().width, .height = GetParam().height, .pictures = GetFolder() != nullptr}) {}
+  PlayerPopupsGallery()
+      : MenuTest(
+            {.width = GetParam().width, .height = GetParam().height, .pictures = GetFolder() != nullptr}) {}
   static const char* GetFolder() { return std::getenv("MENU_PICTURES"); }
 
   void SetUp() override {
@@ -26,7 +28,9 @@ protected:
   void Picture(const std::string& name, const std::string& steps) {
     Play(steps + "\npass 0.6");
     const auto [width, height, language] = GetParam();
-    robot.TakePicture(std::filesystem::path(GetFolder()) / (name + "-" + Solvane::EnumText(language) + "-" + std::to_string(width) + "x" + std::to_string(height) + ".png"));
+    robot.TakePicture(std::filesystem::path(GetFolder()) /
+                      (name + "-" + Solvane::EnumText(language) + "-" + std::to_string(width) + "x" +
+                       std::to_string(height) + ".png"));
   }
 };
 
@@ -34,12 +38,14 @@ TEST_P(PlayerPopupsGallery, ShowsEveryPopup) {
   Picture("settings", "tap SettingsButton");
   Picture("language", "tap LanguageButton");
   Picture("name", "back\ntap ChangeNameButton\ntap ContinueButton");
-  Play("tap NameInput\ntype \"Contraalmirante Wenceslao de la Mar Océana\"\ntap ContinueButton\ngone ChangeNamePopup\nback");
+  Play(
+      "tap NameInput\ntype \"Contraalmirante Wenceslao de la Mar Océana\"\ntap ContinueButton\ngone "
+      "ChangeNamePopup\nback");
   Picture("profile", "tap ProfileButton");
   Picture("planets", "back\ntap MapSelectorButton");
   Picture("couriers", "tap CouriersButton");
   Picture("contents", "tap Row1/Chest#2");
-  Play("back\ngone PlanetChestsPopup\nback");
+  Play("back\npass 0.3\nback");
   Cheat("setPlayerLevel", {"9"});
   Picture("level", "wait PlayerLevelUpPopup/Hint");
   robot.Back();

@@ -168,7 +168,9 @@ TEST_F(GamesSignIn, AnotherAccountsSwitchesToItOnlyAfterAYes) {
   http.On(QUERY, {.body = R"({"found":true,"userId":"bo","player":{"name":"Bo","progress":{"level":6}}})"});
   http.On(LINK, {.body = R"({"userId":"bo","password":"bos-password"})"});
   SignIn(true);
-  robot.Expect("MessagePopup", "This sign-in belongs to Bo, level 7. Switch to that account? You will leave this one behind.");
+  robot.Expect(
+      "MessagePopup",
+      "This sign-in belongs to Bo, level 7. Switch to that account? You will leave this one behind.");
   Play("tap MessagePopup/No\ngone MessagePopup");
   EXPECT_TRUE(Sent(LINK).empty());
   EXPECT_TRUE(SwitchedOn("SignIn"));
@@ -178,13 +180,15 @@ TEST_F(GamesSignIn, AnotherAccountsSwitchesToItOnlyAfterAYes) {
   Play("tap MessagePopup/Yes\nwait MessagePopup/BtnOk");
   EXPECT_EQ(Sent("/v1/login").size(), 1U);
   Play("tap MessagePopup/BtnOk\nwait LoadingScreen\nwait MainScreen");
-  EXPECT_TRUE(Sent("/v1/login").at(1).starts_with(R"({"loginId":"bo","password":"bos-password")")) << Sent("/v1/login").at(1);
+  EXPECT_TRUE(Sent("/v1/login").at(1).starts_with(R"({"loginId":"bo","password":"bos-password")"))
+      << Sent("/v1/login").at(1);
   EXPECT_FALSE(ShowingAnyPopup());
 }
 
 TEST_F(GamesSignIn, AFailedLinkSignsOutAlthoughTheSettingsHaveClosed) {
   int reports = 0;
-  const auto listening = GetLog().Listen([&](LogLevel, const std::string& line) { reports += line.starts_with("Error linking account: "); });
+  const auto listening = GetLog().onMessage.Subscribe(
+      [&](LogLevel, const std::string& line) { reports += line.starts_with("Error linking account: "); });
   robot.Allow("Error linking account: ");
   robot.Allow("500");
   http.On(QUERY, {.body = R"({"found":false})"});
