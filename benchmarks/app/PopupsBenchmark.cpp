@@ -1,5 +1,9 @@
 // A popup of the menus that has been open before opens, draws its first frame to the null device, and closes.
-// None should take more than 8 ms in the release build.
+// None should take more than 8 ms. Last results on one core of a server, release build, in µs:
+//
+//   CardInfoOfFiveShips    1530
+//   CardInfoOfAGadget      1440
+//   CardLevelUp             280
 
 #include <benchmark/benchmark.h>
 

@@ -5,6 +5,7 @@
 #include "menus/planets/PlanetInfoPopup.h"
 #include "menus/profile/MainShips.h"
 #include "menus/profile/PlayerProfilePopup.h"
+#include "model/views/ViewCatalogs.h"
 #include "tests/app/OnlineMenuTest.h"
 #include "tools/robot/Sight.h"
 
@@ -86,6 +87,22 @@ TEST_F(Planets, ATooltipTellsWhatACourierHoldsAndGoesWithItsPopup) {
   EXPECT_EQ(Robots::FindShown("PlanetChestsPopupTooltip/RarityCount").size(), 1U);
   Play("tap PlanetChestsPopup/Background\ngone PlanetChestsPopupTooltip 1");
   Play("tap Row0/Chest\npass 0.3\nback\ngone PlanetChestsPopupTooltip 1");
+}
+
+TEST_F(Planets, AMapWithoutAViewHasNoPlanetAndIsReportedOnce) {
+  int reports = 0;
+  const Subscription counting = GetLog().onMessage.Subscribe(
+      [&](LogLevel, const std::string& line) { reports += line == "Missing view of map MapSaffron"; });
+  robot.Allow("MapSaffron");
+  std::string views = GetResources().Load<TextResource>("Catalogs/ViewCatalogs")->GetText();
+  const std::size_t entry = views.find(R"({"Id": "MapSaffron")");
+  views.erase(entry, views.find('\n', entry) - entry);
+  GameCatalog::ViewCatalogs::LoadFromJson(views, GameCatalog::Catalogs::Instance());
+
+  robot.Tap("MapSelectorButton");
+  Swipe(0.05F);
+  ExpectPlanet("Saffron", "300+", 2, 0);
+  EXPECT_EQ(reports, 1);
 }
 
 class PlanetChange : public OnlineMenuTest {
