@@ -3,7 +3,7 @@
 #include "devtools/cheats/CheatControls.h"
 #include "engine/registry/Class.h"
 #include "foundation/localization/LocalizationManager.h"
-#include "model/views/ViewCatalogs.h"
+#include "menus/settings/LanguageSelectorPopup.h"
 
 namespace Game {
 
@@ -45,9 +45,8 @@ void LocalizationTestPopup::MoveSelection(int places) {
 
 void LocalizationTestPopup::UpdateSelectedLanguage() {
   const Language language = GetLoadedLanguages().at(selectedLanguageIdx);
-  languageText->SetText(
-      GameCatalog::ViewCatalogs::Instance().GetLanguages().FindById(EnumText(language))->GetName() + " - " +
-      LocalizationManager::GetLanguageName(language) + " [" + EnumText(language) + "]");
+  languageText->SetText(LanguageSelectorPopup::GetLanguage(language)->GetName() + " - " +
+                        LocalizationManager::GetLanguageName(language) + " [" + EnumText(language) + "]");
 }
 
 }  // namespace Game

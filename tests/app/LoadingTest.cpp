@@ -165,6 +165,17 @@ TEST_F(OnlineStart, MakesAnAccountAndLaterUsesItAndTheCachedCatalog) {
   EXPECT_EQ(CountRequests(CATALOG_PATH), 1);
 }
 
+TEST_F(OnlineStart, APlayerGetsNeitherCheatsNorStoredDeveloperSettings) {
+  GetPreferences().SetText("GameSettingsDebugSettings", R"({"drawDebugHud":true})");
+  SkipSplash();
+  robot.Wait("MainScreen");
+  EXPECT_FALSE(GameSettings::Settings::debugSettings.drawDebugHud);
+  robot.Tap("SettingsButton");
+  robot.Pass(0.5);
+  EXPECT_NE(robot.List().find("SettingsPopup"), std::string::npos);
+  EXPECT_EQ(robot.List().find("CheatsButton"), std::string::npos);
+}
+
 TEST_F(OnlineStart, ATutorialThatTheServerHasSwitchedOffLeavesNoLastStep) {
   const std::string constant = R"("TutorialAvailable","Value":)";
   std::string changed = catalog;

@@ -82,7 +82,7 @@ private:
   void Record(PanelControl::Kind kind, const std::string& text, Rect place);
   /// Breaks a text at its spaces into lines of at most a width; a longer word keeps a line of its own.
   std::string Wrap(const std::string& text, const PanelStyle& style, float width);
-  void Write(const std::string& text, Rect place, const PanelStyle& style, float alpha);
+  void Write(const std::string& text, Rect place, const PanelStyle& style);
   std::string Edit(const std::string& text, Rect place, const PanelStyle& style, int maxLength,
                    std::string_view allowed, bool severalLines);
   std::string Break(const std::string& text, const PanelStyle& style, float width) const;
@@ -132,7 +132,7 @@ void ImGuiPanels::Begin() {
   ImGuiIO& io = ImGui::GetIO();
   io.DisplaySize = {float(window.GetWidth()), float(window.GetHeight())};
   io.DeltaTime = std::max(GetTime().GetUnscaledDeltaTime(), 0.0001F);
-  io.MouseDown[0] = held || std::exchange(touched, false);
+  io.MouseDown[0] = std::exchange(touched, false) || held;
   PassOnTyping();
   picture.SetFontSize(fontSize);
   ImGui::NewFrame();
@@ -285,7 +285,7 @@ std::string ImGuiPanels::Wrap(const std::string& text, const PanelStyle& style, 
   return lines;
 }
 
-void ImGuiPanels::Write(const std::string& whole, Rect place, const PanelStyle& style, float alpha) {
+void ImGuiPanels::Write(const std::string& whole, Rect place, const PanelStyle& style) {
   // A long text wraps, and shrinks until it fits.
   std::string text = whole;
   float scale = std::clamp(place.width / std::max(1.0F, Measure(text, style).x), 0.05F, 1.0F);
@@ -306,13 +306,13 @@ void ImGuiPanels::Write(const std::string& whole, Rect place, const PanelStyle& 
     const float width = GetFont(style)->CalcTextSizeA(size, FLT_MAX, 0, line.c_str()).x;
     const float x = place.x + (place.width - width) * HorizontalPart(style.anchor);
     ImGui::GetWindowDrawList()->AddText(GetFont(style), size, {std::round(x), std::round(y)},
-                                        Pack(style.textColor, alpha), line.c_str());
+                                        Pack(style.textColor), line.c_str());
   }
 }
 
 void ImGuiPanels::Label(Rect place, const std::string& text, const PanelStyle& style) {
   Box(place, style);
-  Write(text, place, style, 1);
+  Write(text, place, style);
 }
 
 void ImGuiPanels::Box(Rect place, const PanelStyle& style) {
@@ -343,9 +343,11 @@ bool ImGuiPanels::Button(const std::string& text, const PanelStyle& style, Panel
   const float alpha = enabled ? 1 : 0.4F;
   const float margin = float(style.fontSize) * 0.1F;
   const Color color = pressed ? Color::Lerp(style.background, WHITE, 0.2F) : style.background;
-  ImGui::GetWindowDrawList()->AddRectFilled({place->x, place->y}, {place->GetXMax(), place->GetYMax()},
+  // The plate is a little narrower than its place, so that neighbours in a row stand apart.
+  ImGui::GetWindowDrawList()->AddRectFilled({place->x + margin / 2, place->y},
+                                            {place->GetXMax() - margin / 2, place->GetYMax()},
                                             Pack(color, alpha), 2 * margin);
-  Write(text, {place->x + margin, place->y, place->width - 2 * margin, place->height}, style, alpha);
+  Write(text, {place->x + 2 * margin, place->y, place->width - 4 * margin, place->height}, style);
   return clicked;
 }
 
@@ -364,11 +366,12 @@ std::string ImGuiPanels::Edit(const std::string& text, Rect place, const PanelSt
   ImGui::PushID(int(layout.GetCount()));
   ImGuiInputTextFlags flags = enabled ? 0 : ImGuiInputTextFlags_ReadOnly;
   if (severalLines) {
-    ImGui::InputTextMultiline("text", edited.data(), edited.size(), {place.width, place.height}, flags);
+    ImGui::InputTextMultiline("##text", edited.data(), edited.size(), {place.width, place.height}, flags);
   } else {
     flags |= ImGuiInputTextFlags_CallbackCharFilter;
+    if (!allowed.empty()) flags |= ImGuiInputTextFlags_AutoSelectAll;  // a number is typed anew
     ImGui::SetNextItemWidth(place.width);
-    ImGui::InputText("text", edited.data(), edited.size(), flags, &FilterLetter, &allowed);
+    ImGui::InputText("##text", edited.data(), edited.size(), flags, &FilterLetter, &allowed);
   }
   ImGui::PopID();
   ImGui::SetWindowFontScale(1);
