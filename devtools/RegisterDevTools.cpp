@@ -15,6 +15,7 @@ void RegisterDevTools(GantryEngine::Registry& registry) {
   registry.Add<FindOpponentStresser>();
   registry.Add<LocalizationTestPopup>();
   registry.Add<TutorialSkipper>();
+  registry.Add<TutorialSkipperPlacer>();
   ResetWhenHostEnds(TutorialSkipper::Reset);
 }
 

@@ -3,8 +3,10 @@
 #include "battle/session/BattleLogic.h"
 #include "devtools/cheats/ServerCheats.h"
 #include "engine/registry/Class.h"
+#include "engine/resources/Instantiate.h"
 #include "model/catalogs/Catalogs.h"
 #include "model/game/GameData.h"
+#include "model/game/GameLogic.h"
 #include "model/player/PlayerData.h"
 #include "scripting/GameTaskTriggersManager.h"
 #include "ui/framework/UIManager.h"
@@ -18,7 +20,6 @@ namespace {
 
 void StopTaskTriggers() {
   const auto triggers = GameTaskTriggersManager::GetInstance();
-  if (!triggers) return;  // the test scenes have none
   triggers->ForceSkipTaskTriggers();
   triggers->CancelCurrentTask(false);
 }
@@ -43,6 +44,9 @@ Routine StopBattleWhenServerIsIdle() {
   while (!GameServer::Server::Instance()->IsIdle()) co_yield Frame{};
   BattleLogic::Instance()->SetAutoplay(false);
   BattleLogic::Instance()->CancelBattle();
+  // A menu that is never left would keep the layout and the locks that the tutorial gave it.
+  if (GameLogic::Instance()->GetState() == GameState::Main)
+    UIManager::Instance()->ShowScreen("MainScreen", UIScreenShowMode::ClosePrevious);
 }
 
 }  // namespace
@@ -70,6 +74,26 @@ void TutorialSkipper::OnSkipButtonClicked() {
   ForceNameChange();
   // This component may go with its dialog before the server has answered.
   BattleLogic::Instance()->StartRoutine(StopBattleWhenServerIsIdle());
+}
+
+void TutorialSkipperPlacer::Describe(Class<TutorialSkipperPlacer>& c) {
+  c.Name("Game.UI.TutorialSkipperPlacer")
+      .Extends<Component>()
+      .Field<&TutorialSkipperPlacer::skipper>("skipper");
+}
+
+void TutorialSkipperPlacer::OnStart() {
+  UIManager::Instance()->onShowScreen.Add(this, [this](UIManager& ui, const ShowScreenEventArgs& shown) {
+    if (shown.screenName == "BattleScreen") PlaceInto(ui.GetActiveScreen(shown.screenName).ValueOrDefault());
+  });
+  UIManager::Instance()->onShowPopup.Add(this, [this](UIManager&, const ShowPopupEventArgs& shown) {
+    if (shown.popupName == "CharacterDialogPopup") PlaceInto(shown.popup);
+  });
+}
+
+void TutorialSkipperPlacer::PlaceInto(const Ref<Component>& element) const {
+  if (element && TutorialSkipper::ShowButton())
+    Instantiate(skipper)->GetTransform().SetParent(&element->GetTransform(), false);
 }
 
 }  // namespace Game

@@ -126,6 +126,7 @@ TEST_F(Cheats, ChestsAreAddedOpenedAndRemoved) {
   Send("X#3", "removeChest", "2");  // the first is the header's
   EXPECT_EQ(chests.FindById(2), nullptr);
 
+  Cheat("setFreeChestOpeningTime", {"0"});
   GoTo({"<<", "Free Chests"}, "PlayerFreeChests");
   Expect("Available Free Chests: 2");
   const int interval = GameData::GetGameConstants().GetTimeBetweenFreeChestsInSeconds();
