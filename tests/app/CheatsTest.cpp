@@ -233,6 +233,13 @@ TEST_F(Cheats, BattleSettingsAreStoredAtClosingAndReadAfterTheLogin) {
   ASSERT_EQ(cards.size(), 8U);
   EXPECT_EQ(cards[7].definition, cards[0].definition);
   EXPECT_EQ(cards[7].definition->GetLevelDefinition(99), cards[7].levelDefinition);
+
+  settings.SetOpponentDeckConfiguration({{cards.begin(), cards.begin() + 5}});
+  Open();
+  Play("tap \"Battle Options\"\ntap \"Set Min Level\"");
+  const auto fewer = settings.GetOpponentDeckConfiguration().selectedCards;
+  ASSERT_EQ(fewer.size(), 5U);
+  EXPECT_EQ(fewer[4].levelDefinition->GetLevel(), 0);
 }
 
 TEST_F(Cheats, TheAccountIsSwitchedOrStartedAnew) {
