@@ -4,6 +4,18 @@
 
 namespace GameCatalog {
 
+namespace {
+
+/// The home tab builds a view for each slot, so a damaged count would exhaust the memory.
+int ReadSlotCount(const GameConstantDefinition& constant) {
+  constexpr int MOST_SLOTS = 100;
+  const int count = constant.GetInt();
+  if (count > MOST_SLOTS) throw ArgumentException("Too many slots: " + constant.GetString());
+  return count;
+}
+
+}  // namespace
+
 void GameConstants::Init(const GameConstantsCatalog& catalog) {
   for (const auto& constant : catalog.GetEntries()) {
     try {
@@ -22,7 +34,7 @@ void GameConstants::Read(const GameConstantDefinition& constant) {
   if (key == "NumberOfCardsInDeck") numberOfCardsInDeck = constant.GetInt();
   if (key == "LastMinuteDuration") lastMinuteDuration = constant.GetFint();
   if (key == "LastMinuteEnergyMultiplier") lastMinuteEnergyMultiplier = constant.GetFint();
-  if (key == "MaxChests") maxChests = constant.GetInt();
+  if (key == "MaxChests") maxChests = ReadSlotCount(constant);
   if (key == "MaxOpeningChests") maxOpeningChests = constant.GetInt();
   if (key == "CardCastDelay") cardCastDelay = constant.GetFint();
   if (key == "BattleDuration") battleDuration = constant.GetInt();

@@ -42,7 +42,37 @@ void PowerUpDefinition::InitDependencies(const Catalogs& catalogs) {
   nestedOwners.clear();
 }
 
+namespace {
+
+/// Linking, stat lines and battles walk all that a power-up leads to by recursion. A long chain would exhaust
+/// the stack, and one that doubles at each step would never be finished.
+constexpr int MOST_POWER_UPS_TRIGGERED = 500;
+
+/// Counts a power-up and all that it leads to, circles left out, and gives up beyond the limit.
+void CountTriggered(const PowerUpDefinition* powerUp, const Catalogs& catalogs,
+                    std::vector<const PowerUpDefinition*>& path, int& count) {
+  if (powerUp == nullptr || std::ranges::count(path, powerUp) > 0) return;
+  path.push_back(powerUp);
+  if (++count > MOST_POWER_UPS_TRIGGERED)
+    throw ArgumentException("Power up " + path.front()->GetId() + " leads to too many others");
+  for (const std::string& id : powerUp->GetNestedPowerUpIds())
+    CountTriggered(catalogs.GetPowerUps().FindById(id).get(), catalogs, path, count);
+  if (const auto unit = catalogs.GetUnits().FindById(powerUp->GetUnitId()))
+    for (const PowerUpDefinition* triggered :
+         {unit->GetSpawnPowerUpDefinition(), unit->GetAttackPowerUpDefinition(),
+          unit->GetDeathPowerUpDefinition()})
+      CountTriggered(triggered, catalogs, path, count);
+  path.pop_back();
+}
+
+}  // namespace
+
 void PowerUpsCatalog::OnInitDependencies(const Catalogs& catalogs) {
+  for (const auto& powerUp : entries) {
+    std::vector<const PowerUpDefinition*> path;
+    int count = 0;
+    CountTriggered(powerUp.get(), catalogs, path, count);
+  }
   Visits visits;
   for (const auto& powerUp : entries) Link(*powerUp, catalogs, visits);
 }

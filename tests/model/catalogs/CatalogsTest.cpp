@@ -189,6 +189,28 @@ TEST_F(CatalogsTest, TheLinkThatClosesACircleOfPowerUpsIsLeftOut) {
   EXPECT_EQ(catalogs.GetUnits().FindById("u")->GetDeathPowerUpDefinition(), nullptr);
 }
 
+TEST_F(CatalogsTest, PowerUpsThatLeadToTooManyOthersStopTheInstallation) {
+  // Each power-up nests the next one so many times.
+  const auto chain = [](int length, int times) {
+    Json powerUps = Json::array();
+    for (int i = 0; i < length; ++i)
+      powerUps.push_back(
+          {{"Id", std::to_string(i)}, {"NestedPowerUpIds", Lines(times, std::to_string(i + 1))}});
+    return R"("PowerUps": )" + powerUps.dump();
+  };
+  EXPECT_NO_THROW(Install(chain(5, 3)));
+  EXPECT_THROW(Install(chain(40, 2)), ArgumentException);
+  EXPECT_THROW(Install(chain(501, 1)), ArgumentException);
+  logged.clear();
+}
+
+TEST_F(CatalogsTest, AHugeNumberOfChestSlotsIsRefused) {
+  Install(R"("GameConstants": [{"Id": "MaxChests", "Value": "2000000000"}])");
+  EXPECT_EQ(GamePlayer::GameData::GetGameConstants().GetMaxChests(), 4);
+  EXPECT_EQ(TakeLog(),
+            Lines{"Error: Exception initializing game constant MaxChests: Too many slots: 2000000000"});
+}
+
 TEST_F(CatalogsTest, ConstantsKeepTheirValueWhereACatalogHasNoneOrAnUnreadableOne) {
   const GameConstants& constants = GamePlayer::GameData::GetGameConstants();
   Install(R"("GameConstants": [{"Id": "MaxChests", "Value": "3"}, {"Id": "MaxChests", "Value": " +5 "},
