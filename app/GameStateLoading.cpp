@@ -1,6 +1,5 @@
 #include "app/GameStateLoading.h"
 
-#include "app/GameStates.h"
 #include "battle/view/BattleEditor.h"
 #include "devtools/cheats/CheatsPopup.h"
 #include "model/catalogs/CatalogCache.h"
@@ -9,6 +8,7 @@
 #include "model/game/GameData.h"
 #include "model/player/PlayerData.h"
 #include "scripting/LoadingSteps.h"
+#include "scripting/ReloadSteps.h"
 #include "scripting/TasksLoader.h"
 #include "server/Server.h"
 #include "server/account/Settings.h"
@@ -29,10 +29,6 @@ using GameSettings::Settings;
 
 namespace {
 
-// The loading screen stays at least this long, so that it never only flashes.
-constexpr float MIN_LOADING_SECONDS = 0.5F;
-constexpr int MIN_LOADING_FRAMES = 2;
-
 /// When the server has the tutorial switched off, the trigger that follows its battles must not run either.
 void SkipRemainingClientTutorialStepsIfItWasSkippedOnServer() {
   constexpr const char* LAST_STEP = "Post3rdBattle";
@@ -44,14 +40,14 @@ void SkipRemainingClientTutorialStepsIfItWasSkippedOnServer() {
 }  // namespace
 
 void GameStateLoading::OnEnterState() {
-  RestoreDisplayDefaults();
+  LoadingSteps::RestoreDisplayDefaults();
   TaskTriggersService::Instance().ForgetFailures();
   loadingScreen = LoadingScreen::FindOrShow();
   TryLogin();
 }
 
 void GameStateLoading::OnUpdateState() {
-  if (stateTime > MIN_LOADING_SECONDS && stateUpdatesCount > MIN_LOADING_FRAMES && attempt != nullptr &&
+  if (LoadingSteps::ShownLongEnough(stateTime, stateUpdatesCount) && attempt != nullptr &&
       attempt->loginComplete)
     stateMachine->SwitchToState(GameState::Main);
 }

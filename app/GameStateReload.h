@@ -1,7 +1,7 @@
 #pragma once
 
 #include "model/game/GameLogic.h"
-#include "ui/framework/UIPopup.h"
+#include "scripting/ReloadSteps.h"
 
 namespace Game {
 
@@ -11,7 +11,7 @@ class GameStateReload final : public GameStateLogic {
   void OnEnterState() override;
   void OnUpdateState() override;
 
-  GantryEngine::Ref<Solvane::UIPopup> connectivityIssuesPopup;  // reads as none once it has closed
+  ReloadSteps steps;
 };
 
 }  // namespace Game

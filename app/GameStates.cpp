@@ -8,7 +8,6 @@
 #include "engine/ui/input/Input.h"
 #include "foundation/startup/LaunchOptions.h"
 #include "menus/main/FlyingRewardsManager.h"
-#include "ui/common/popups/MessagePopup.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/widgets/PixelDragThreshold.h"
 
@@ -27,20 +26,7 @@ bool ShortcutPressed(char letter) {
   return input.KeyHeld(Key::Shift) && input.KeyPressed(Key(letter));
 }
 
-Ref<PixelDragThreshold> FindDragThreshold() {
-  return UIManager::Instance()->GetNode().GetComponentInChildren<PixelDragThreshold>();
-}
-
 }  // namespace
-
-void RestoreDisplayDefaults() {
-  GetDevice().SetScreenSleep(true);
-  GetTime().SetTargetFrameRate(60);
-}
-
-Ref<UIPopup> ShowConnectionIssuesPopup(UIPopup::OnPopupClosedDelegate onClosed) {
-  return MessagePopup::Show("TID_connection_issues", "TID_inbox_error", {}, std::move(onClosed));
-}
 
 void GameStateSplash::OnEnterState() {
   const auto screen = UIManager::Instance()->ShowScreen<SolvaneSplashScreen>("SolvaneSplashScreen",
@@ -68,7 +54,7 @@ void GameStateMain::OnExitState() { FlyingRewardsManager::Instance()->ClearAllRe
 void GameStateBattle::OnEnterState() {
   GetDevice().SetScreenSleep(false);
   // The threshold comes first: a search that fails at once has left this state before it returns.
-  if (const auto threshold = FindDragThreshold()) threshold->SetPrevPixelDragThreshold();
+  if (const auto threshold = PixelDragThreshold::Find()) threshold->SetPrevPixelDragThreshold();
   const GameLogic& game = *GameLogic::Instance();
   GameBattle::BattleLogic::Instance()->FindBattle(game.GetFindBattleOptions(), game.GetDeckData(),
                                                   game.GetBattleConfiguration());
@@ -80,7 +66,7 @@ void GameStateBattle::OnUpdateState() {
 }
 
 void GameStateBattle::OnExitState() {
-  if (const auto threshold = FindDragThreshold()) threshold->ResetPixelDragThreshold();
+  if (const auto threshold = PixelDragThreshold::Find()) threshold->ResetPixelDragThreshold();
 }
 
 }  // namespace Game

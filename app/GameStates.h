@@ -1,13 +1,11 @@
 #pragma once
 
-// The three small states of the application, and what the other two share. Loading and Reload have files of
-// their own.
+// The three small states of the application. Loading and Reload have files of their own.
 //
 //   Splash -> Loading -> Main <-> Battle
 //                ^-- Reload <-- any state
 
 #include "model/game/GameLogic.h"
-#include "ui/framework/UIPopup.h"
 
 namespace Game {
 
@@ -29,11 +27,5 @@ class GameStateBattle final : public GameStateLogic {
   void OnUpdateState() override;
   void OnExitState() override;
 };
-
-/// Lets the screen sleep and aims at the usual frame rate, as outside a battle.
-void RestoreDisplayDefaults();
-/// Tells the player that the server cannot be reached.
-GantryEngine::Ref<Solvane::UIPopup> ShowConnectionIssuesPopup(
-    Solvane::UIPopup::OnPopupClosedDelegate onClosed);
 
 }  // namespace Game

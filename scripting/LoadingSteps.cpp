@@ -2,8 +2,10 @@
 
 #include <sstream>
 
+#include "engine/device/Device.h"
 #include "engine/resources/TextResource.h"
 #include "engine/scene/Log.h"
+#include "engine/scene/Time.h"
 #include "foundation/startup/AssetsManager.h"
 #include "model/catalogs/Catalogs.h"
 #include "model/views/ViewCatalogs.h"
@@ -12,6 +14,11 @@
 namespace Game::LoadingSteps {
 
 using namespace Solvane;
+
+void RestoreDisplayDefaults() {
+  GetDevice().SetScreenSleep(true);
+  GetTime().SetTargetFrameRate(60);
+}
 
 void InitViewCatalog() { GameCatalog::ViewCatalogs::LoadFromResources(GameCatalog::Catalogs::Instance()); }
 

@@ -4,6 +4,7 @@
 
 #include "engine/registry/Class.h"
 #include "engine/window/Window.h"
+#include "ui/framework/UIManager.h"
 
 namespace Game {
 
@@ -11,6 +12,10 @@ void PixelDragThreshold::Describe(GantryEngine::Class<PixelDragThreshold>& c) {
   c.Name("Game.UI.PixelDragThreshold").Extends<Component>();
   c.Field<&PixelDragThreshold::eventSystem>("eventSystem")
       .Field<&PixelDragThreshold::dragThresholdCM>("dragThresholdCM");
+}
+
+GantryEngine::Ref<PixelDragThreshold> PixelDragThreshold::Find() {
+  return Solvane::UIManager::Instance()->GetNode().GetComponentInChildren<PixelDragThreshold>();
 }
 
 void PixelDragThreshold::OnCreate() {

@@ -9,6 +9,8 @@ class PixelDragThreshold final : public GantryEngine::Component {
 public:
   static void Describe(GantryEngine::Class<PixelDragThreshold>& c);
 
+  /// The one at or below the UI manager's node, or none.
+  static GantryEngine::Ref<PixelDragThreshold> Find();
   /// The threshold that was last computed, in pixels.
   static int GetDragThreshold() { return dragThreshold; }
   /// Gives the event system the threshold for this display.
