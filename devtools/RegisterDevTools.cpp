@@ -3,6 +3,7 @@
 #include "devtools/ErrorsConsole.h"
 #include "devtools/FindOpponentStresser.h"
 #include "devtools/LocalizationTestPopup.h"
+#include "devtools/RegisterTestScenes.h"
 #include "devtools/TutorialSkipper.h"
 #include "devtools/cheats/CheatsPopup.h"
 #include "engine/scene/Statics.h"
@@ -17,6 +18,7 @@ void RegisterDevTools(GantryEngine::Registry& registry) {
   registry.Add<TutorialSkipper>();
   registry.Add<TutorialSkipperPlacer>();
   ResetWhenHostEnds(TutorialSkipper::Reset);
+  RegisterTestScenes(registry);
 }
 
 }  // namespace Game
