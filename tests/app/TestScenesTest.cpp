@@ -230,6 +230,7 @@ TEST_F(PreviewViewer, OpensWithTheStoredCardAndTeamAndSavesTheCamera) {
   view->GetTransform().SetPosition(moved);
   view->fieldOfView = 20;
   Play("tap SaveCameraButton\nexpect FloatingMessage \"Camera saved until you quit\"");
+  robot.Pass(0.3);
   TakePicture("preview-saved");
   robot.Tap("NextButton");
   EXPECT_NE(view->fieldOfView, 20);
