@@ -23,8 +23,9 @@ void ProjectileView::Init(WorldObject& object) {
   if (const auto* chaser = dynamic_cast<const ProjectileEntityTarget*>(&projectile))
     targetView =
         BattleSimulationView::Instance()->GetWorldEntityView(&chaser->GetTargetEntity()).ValueOrDefault();
-  WorldObjectView::Init(object);
+  // The team comes first: it sets the materials anew, and would drop the shadow that the base appends.
   FxUtils::SetTeamables(GetNode(), projectile.GetOwner().GetPlayerTeam());
+  WorldObjectView::Init(object);
   if (scaleByShape) scaleByShape->SetScale(projectile.GetTransform().GetCircleRadius().ToFloat());
 }
 

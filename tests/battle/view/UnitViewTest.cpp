@@ -151,5 +151,15 @@ TEST_F(UnitViewTest, PreloadingUploadsTexturesAndLeavesNoNode) {
   EXPECT_EQ(GetErrors(), Lines());
 }
 
+TEST_F(UnitViewTest, AShotInATeamsColourKeepsItsShadow) {
+  StartQuietBattle();
+  stage.Cast(PlayerTeam::Team2, "Card_Cannonball", {5, 8});
+  const auto findShot = [] { return BattleStage::View().GetNode().GetComponentInChildren<ProjectileView>(); };
+  for (int frame = 0; frame < 120 && !findShot(); ++frame) Pass(1 / 60.0);
+  const auto materials = findShot()->model->GetComponentInChildren<MeshRenderer>()->GetSharedMaterials();
+  EXPECT_EQ(materials.front(), GetResources().Load<Material>("Materials/Rival"));
+  EXPECT_EQ(materials.back(), UnitViewFactory::Instance()->GetShadowMaterial(false));
+}
+
 }  // namespace
 }  // namespace Game
