@@ -1,5 +1,7 @@
 #include "battle/session/BattleLogic.h"
 
+#include <algorithm>
+
 #include "battle/session/connection/BattleConnectionClient.h"
 #include "model/game/GameData.h"
 #include "model/game/GameLogic.h"
@@ -10,12 +12,16 @@ namespace {
 
 std::function<void(BattleLogic&)> battleStatesSetup;
 
+/// Searches the list in place, since every view asks for the user's team in every frame.
 template <class Predicate>
 std::shared_ptr<BattlePlayerData> FindBattlePlayer(const BattleInfoData* battleInfo, Predicate matches) {
   if (battleInfo == nullptr) return nullptr;
-  for (const auto& player : battleInfo->GetPlayersData())
-    if (matches(*player)) return player;
-  return nullptr;
+  const auto findIn = [&](const BattleInfoData::Players& players) {
+    const auto found =
+        std::ranges::find_if(players, [&](const auto& player) { return player && matches(*player); });
+    return found == players.end() ? nullptr : *found;
+  };
+  return battleInfo->players.Map(findIn).ValueOrDefault();
 }
 
 PlayerTeam TeamOrNone(const std::shared_ptr<BattlePlayerData>& player) {
