@@ -157,6 +157,8 @@ void DeployFeedbackTrackCurve::BuildVertices() {
   Vector3 forward = FlattenToFloor(place.GetForward()).GetNormalized();
   std::vector<Vector3> vertices;
   std::vector<Vector2> uvs;
+  vertices.reserve(4 * std::max(segments, 0));
+  uvs.reserve(vertices.capacity());
   const auto addEdge = [&](int edge) {
     const Vector3 left = Vector3{-forward.z, 0, forward.x} * width;
     const float along = float(edge) / float(segments);

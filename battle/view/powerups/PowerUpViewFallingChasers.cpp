@@ -22,21 +22,16 @@ void PowerUpViewFallingChasersMissile::Describe(Class<PowerUpViewFallingChasersM
 void PowerUpViewFallingChasersMissile::Init(std::shared_ptr<const PowerUpFallingChasersMissile> value) {
   missile = std::move(value);
   FxUtils::SetTeamables(GetNode(), missile->GetPlayerTeam());
-  lastPosition = nextPosition = GetSimulatedPosition();
+  const Vector3 start = GetSimulatedPosition();
+  interpolator.Reset(start);
   GetTransform().SetEulerAngles({90, 0, 0});  // nose down
-  MoveTo(lastPosition);
+  MoveTo(start);
 }
 
 void PowerUpViewFallingChasersMissile::OnUpdate() {
   if (!missile) return;
-  if (const Vector3 simulated = GetSimulatedPosition(); simulated != nextPosition) {
-    lastPosition = std::exchange(nextPosition, simulated);
-    glideTime = 0;
-  } else {
-    glideTime += GetTime().GetDeltaTime();
-  }
   const float stepLength = missile->GetSimulation().GetSimulationTime().GetDeltaTime().ToFloat();
-  const Vector3 position = Vector3::Lerp(lastPosition, nextPosition, glideTime / stepLength);
+  const Vector3 position = interpolator.Follow(GetSimulatedPosition(), stepLength, GetTime().GetDeltaTime());
   if (position == GetTransform().GetLocalPosition()) return;
   GetTransform().LookAt(position);
   MoveTo(position);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/rules/powerups/PowerUpFallingChasers.h"
+#include "battle/view/objects/StepInterpolator.h"
 #include "battle/view/powerups/PowerUpView.h"
 
 namespace Game {
@@ -32,8 +33,7 @@ private:
   SoundClip explosionSFX;
 
   std::shared_ptr<const PowerUpFallingChasersMissile> missile;
-  Vector3 lastPosition, nextPosition;
-  float glideTime = 0;  // seconds since the last step
+  StepInterpolator interpolator;
 };
 
 /// Makes a view for each missile of a falling-chasers power-up.
