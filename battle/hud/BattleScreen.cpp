@@ -22,6 +22,7 @@
 #include "battle/view/units/UnitView.h"
 #include "engine/device/Device.h"
 #include "engine/ui/input/Input.h"
+#include "foundation/startup/LaunchOptions.h"
 #include "server/account/Settings.h"
 #include "ui/common/popups/FloatingMessage.h"
 #include "ui/common/popups/MessagePopup.h"
@@ -136,7 +137,7 @@ void BattleScreen::OnBattleIntroCompleted() {
 }
 
 void BattleScreen::OnUpdate() {
-  if (GetDevice().facts.insideEditor && GetInput().KeyHeld(Key::Shift) && GetInput().KeyPressed(Key('p'))) {
+  if (GetLaunchOptions().dev && GetInput().KeyHeld(Key::Shift) && GetInput().KeyPressed(Key('p'))) {
     pauseStartDate = GetTime().GetNow() - AutoRestartAfterSecondsInBackground - std::chrono::seconds(1);
     OnReturnFromBackground();
   }
@@ -154,7 +155,11 @@ bool BattleScreen::IsBattleRunning() const {
   return battle != nullptr && battle == Battle::Instance().GetBattleSimulation();
 }
 
-void BattleScreen::StopAcceptingInput() { deckUI->StopAcceptingInput(); }
+void BattleScreen::StopAcceptingInput() {
+  deckUI->StopAcceptingInput();
+  // The battle runs on behind the question, which would otherwise still stand over the menu.
+  if (exitPopup) exitPopup->ClosePopup(UIPopupResult::Close);
+}
 
 void BattleScreen::OnApplicationPause(bool paused) {
   if (paused)
@@ -177,8 +182,8 @@ void BattleScreen::ConfirmExit() {
     BattleLogic::Instance()->SetAutoplay(false);
     BattleLogic::Instance()->CancelBattle();
   };
-  MessagePopup::Show("TID_confirmation_pelmora", "TID_return_main_menu", {}, OnResult(this, exitOnYes),
-                     MessageButton::YesNo | MessageButton::Close);
+  exitPopup = MessagePopup::Show("TID_confirmation_pelmora", "TID_return_main_menu", {},
+                                 OnResult(this, exitOnYes), MessageButton::YesNo | MessageButton::Close);
 }
 
 // --- What happens on the field ---

@@ -15,6 +15,7 @@
 #include "model/battle/BattleMessageType.h"
 #include "ui/common/Namespaces.h"
 #include "ui/framework/UIMessage.h"
+#include "ui/framework/UIPopup.h"
 #include "ui/framework/UIScreen.h"
 
 namespace GameBattle {
@@ -44,7 +45,7 @@ public:
 
   /// Binds the screen to the facade's running battle and starts the intro.
   void InitFromBattle();
-  /// Makes the hand ignore the player from now on.
+  /// Abandons the gesture in progress, and withdraws the question whether to leave the battle.
   void StopAcceptingInput();
 
   /// Writes the simulation's scores to the labels; one that has changed pulses.
@@ -120,6 +121,7 @@ private:
   int playerScore = 0, opponentScore = 0;  // as the labels show them
   bool matchOverShown = false;
   Ref<BattleIntroPopup> battleIntroPopup;  // until it starts to leave
+  Ref<UIPopup> exitPopup;
   std::optional<Time::Moment> pauseStartDate;
 };
 

@@ -94,7 +94,9 @@ void BattleSimulationView::SimulationInitialized() {
 }
 
 void BattleSimulationView::EndBattle() {
-  if (Battle::Instance().GetBattleSimulation() == nullptr) return;
+  // The camera is asked, not the facade: that drops a battle which the rules refuse, whatever was made for
+  // it.
+  if (!BattleCamera::Instance()->Initialized()) return;
   Battle::Instance().EndBattle();
   deployFeedbackManager->Clear();
   worldView->Clear();

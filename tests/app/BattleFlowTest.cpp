@@ -5,6 +5,7 @@
 #include "battle/session/Battle.h"
 #include "battle/session/BattleLogic.h"
 #include "battle/session/testserver/BattleTestServerBehavior.h"
+#include "battle/view/BattleCamera.h"
 #include "model/game/GameData.h"
 #include "model/game/GameLogic.h"
 #include "model/player/PlayerData.h"
@@ -60,6 +61,7 @@ protected:
     EXPECT_EQ(Flow().GetState(), BattleState::None);
     EXPECT_EQ(Battle::Instance().GetBattleSimulation(), nullptr);
     EXPECT_FALSE(GetScenes().Get("MapTidewell"));
+    EXPECT_FALSE(Game::BattleCamera::Instance()->Initialized());
     EXPECT_EQ(BattleConnectionClient::Instance()->GetState(), BattleConnectionState::Disconnected);
   }
 };
@@ -124,6 +126,17 @@ TEST_F(BattleFlow, ImpossibleRulesAndAFailingEndTaskLeadToTheMenu) {
   Train([](BattleConfigurationData& rules) { rules.battleEndTask = "Zeppelin"; });
   WaitFor(BattleState::Playing);
   RunningBattle().ForceEndBattleTime(fint::zero);
+  ExpectToComeHome();
+}
+
+TEST_F(BattleFlow, TheQuestionWhetherToLeaveGoesWithTheBattle) {
+  Train([](BattleConfigurationData& rules) { rules.startTimeDelay = fint::zero; });
+  WaitFor(BattleState::Playing);
+  robot.Tap("BtnExit");
+  robot.Wait("MessagePopup");
+  RunningBattle().ForceEndBattleTime(fint::zero);
+  robot.Wait("BattleEndedPopup");
+  EXPECT_FALSE(GetScenes().FindNode("MessagePopup"));
   ExpectToComeHome();
 }
 
