@@ -1,18 +1,91 @@
+#include <filesystem>
+#include <fstream>
+
 #include "engine/resources/Resources.h"
+#include "engine/resources/TextResource.h"
+#include "foundation/localization/LocalizationManager.h"
+#include "foundation/utils/LetterCase.h"
+#include "model/views/ViewCatalogs.h"
 #include "tasks/runtime/TaskConfiguredManager.h"
 #include "tasks/script/TaskSettings.h"
 #include "tests/app/ClientTest.h"
 #include "tests/tasks/ScriptCheck.h"
+#include "ui/common/cards/CardPortraitUtils.h"
+#include "ui/common/cards/StatsTooltip.h"
 
 using namespace Solvane;
 
 namespace {
 
 /// Tests read every file, so that a mistake in one is found before a player finds it.
-class ShippedResources : public ClientTest {};
+class ShippedResources : public ClientTest {
+protected:
+  static TextTable ReadTexts(const std::string& name, TextTable merge = {}) {
+    return CsvLocalizationParser::Parse(GetResources().Load<TextResource>("Localization/" + name)->GetText(),
+                                        std::move(merge));
+  }
+
+  /// The words of a file that begin with TID_ or TTID_, in capitals.
+  static std::vector<std::string> FindTextKeys(const std::filesystem::path& file) {
+    const std::string text = (std::ostringstream() << std::ifstream(file).rdbuf()).str();
+    std::vector<std::string> keys;
+    for (auto at = text.find("TID_"); at != std::string::npos; at = text.find("TID_", at + 1)) {
+      auto end = at;
+      while (std::isalnum(static_cast<unsigned char>(text[end])) != 0 || text[end] == '_') ++end;
+      keys.push_back((at > 0 && text[at - 1] == 'T' ? "T" : "") + ToUpper(text.substr(at, end - at)));
+    }
+    return keys;
+  }
+};
 
 TEST_F(ShippedResources, CanBeRead) {
   EXPECT_EQ(GetResources().CheckAll(), std::vector<std::string>()) << "These files are of no known kind";
+}
+
+TEST_F(ShippedResources, HoldEveryPictureThatTheMenusTakeFromAView) {
+  using namespace Game::CardPortraitUtils;
+  robot.Wait("MainScreen");
+  const auto& views = GameCatalog::ViewCatalogs::Instance();
+  const auto expectTemplate = [](const std::string& path) {
+    EXPECT_TRUE(GetResources().Load<SceneNode>(path)) << path;
+  };
+  for (const auto& card : views.GetCards().GetEntries()) {
+    EXPECT_TRUE(GetCardImage(card->GetIcon())) << card->GetId();
+    expectTemplate("CardPreviews/" + card->GetPreview());
+  }
+  for (const auto& chest : views.GetChests().GetEntries()) {
+    EXPECT_TRUE(GetChestImage(chest->GetIcon())) << chest->GetId();
+    expectTemplate("UI/Couriers/" + chest->GetIcon());
+    expectTemplate("Couriers/" + chest->GetModel());
+  }
+  for (const auto& map : views.GetMaps().GetEntries()) expectTemplate(map->GetPlanetBlueprint());
+  for (const auto& item : views.GetShopItems().GetEntries())
+    EXPECT_TRUE(GetTextureImage(item->GetIcon())) << item->GetId();
+  for (const auto& stat : views.GetStats().GetEntries())
+    EXPECT_TRUE(Game::UIAssetsUtils::GetSprite(stat->GetAtlas(), stat->GetIcon())) << stat->GetId();
+}
+
+TEST_F(ShippedResources, BothLanguagesHaveTheSameTexts) {
+  const TextTable english = ReadTexts("en"), spanish = ReadTexts("es");
+  for (const auto& text : english) EXPECT_TRUE(spanish.contains(text.first)) << text.first;
+  for (const auto& text : spanish) EXPECT_TRUE(english.contains(text.first)) << text.first;
+}
+
+/// Many keys are put together while the game runs, so the beginning of a key counts too.
+TEST_F(ShippedResources, HoldEveryTextThatCodeTemplatesAndScriptsName) {
+  const TextTable texts = ReadTexts("en", ReadTexts("templates"));
+  int checked = 0;
+  for (const char* folder : {"app", "battle", "devtools", "menus", "resources", "scripting", "server", "ui"})
+    for (const std::filesystem::path& file : std::filesystem::recursive_directory_iterator(folder)) {
+      if (file.extension() != ".cpp" && file.extension() != ".template" && file.extension() != ".txt")
+        continue;
+      for (const std::string& key : FindTextKeys(file)) {
+        const auto nearest = texts.lower_bound(key);
+        EXPECT_TRUE(nearest != texts.end() && nearest->first.starts_with(key)) << key << " in " << file;
+        ++checked;
+      }
+    }
+  EXPECT_GT(checked, 0);
 }
 
 TEST_F(ShippedResources, ScriptsAreSound) {

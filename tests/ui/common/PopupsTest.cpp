@@ -46,7 +46,7 @@ TEST_F(CommonPopups, AButtonsOwnStepReplacesTheClosing) {
   parameters.largeButton = {"TID_update_button", 25, [&] { ++clicks; }};
   const auto popup = MessagePopup::Show(parameters);
   Pass(0.5);
-  EXPECT_EQ(ShownTexts(*popup), (Lines{"Yes", "Update", "25"}));
+  EXPECT_EQ(ShownTexts(*popup), (Lines{"Notice", "Yes", "Update", "25"}));
   Tap(*popup, "Frame/Buttons/BtnOk");
   EXPECT_EQ(clicks, 1);
   EXPECT_EQ(popup->GetState(), UIState::Open);

@@ -34,7 +34,7 @@ void MessagePopup::Describe(Class<MessagePopup>& c) {
   c.Field<&Self::title1Text>("title1Text").Field<&Self::title2Text>("title2Text");
   c.Field<&Self::messageText>("messageText").Field<&Self::largeButton>("largeButton");
   c.Field<&Self::smallYellowButton>("smallYellowButton").Field<&Self::smallGreenButton>("smallGreenButton");
-  c.Field<&Self::showSound>("showSound");
+  c.Field<&Self::untitledHeading>("untitledHeading").Field<&Self::showSound>("showSound");
 }
 
 Ref<UIPopup> MessagePopup::Show(std::string messageId, std::vector<std::string> replaceKeys,
@@ -82,6 +82,7 @@ void MessagePopup::OnPopupInit(const MessagePopupParameters& parameters) {
   title1Text->GetNode().SetActive(!parameters.title1Id.empty());
   title2Text->GetNode().SetActive(!parameters.title2Id.empty());
   titlesContainer->SetActive(!parameters.title1Id.empty() || !parameters.title2Id.empty());
+  untitledHeading->SetActive(parameters.title1Id.empty());
 
   const auto has = [&](MessageButton flag) { return HasAny(parameters.buttons, flag); };
   const bool ok = has(MessageButton::OK), yesNo = has(MessageButton::YesNo);

@@ -89,6 +89,7 @@ private:
                   UIPopupResult clickResult);
 
   Ref<SceneNode> titlesContainer;
+  Ref<SceneNode> untitledHeading;  // fills the header of a message without a title
   Ref<Text> title1Text, title2Text, messageText;
   Ref<MessagePopupButton> largeButton, smallYellowButton, smallGreenButton;
   Ref<AudioClip> showSound;
