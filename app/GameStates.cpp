@@ -8,6 +8,7 @@
 #include "engine/ui/input/Input.h"
 #include "foundation/startup/LaunchOptions.h"
 #include "menus/main/FlyingRewardsManager.h"
+#include "ui/common/widgets/InputUtils.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/widgets/PixelDragThreshold.h"
 
@@ -19,9 +20,7 @@ namespace {
 
 /// Whether a developer has pressed Shift and a key in this frame, outside any text input.
 bool ShortcutPressed(char letter) {
-  if (!GetLaunchOptions().dev) return false;
-  const Ref<EventSystem> events = EventSystem::GetCurrent();
-  if (events && events->GetFocused()) return false;
+  if (!GetLaunchOptions().dev || InputUtils::IsInputFieldFocused()) return false;
   const Input& input = GetInput();
   return input.KeyHeld(Key::Shift) && input.KeyPressed(Key(letter));
 }

@@ -103,7 +103,6 @@ void CardInfoPopup::OnPopupInit(const CardInfoPopupParameters& parameters) {
   const int cardClass = int(GetCardView(card)->GetCardClass());
   for (std::size_t i = 0; i < classSkies.size(); ++i) classSkies[i]->SetActive(int(i) == cardClass);
   model3D->Init(shown);
-  cardUI->Init(shown);
   const int units = GetCardLevelDefinition().GetUnitsAmount();
   unitsAmountContainer->SetActive(units > 1);
   unitsAmountTxt->SetText(std::to_string(units));
@@ -123,6 +122,7 @@ void CardInfoPopup::RefreshTexts() {
                            {"level", owned ? owned->GetLevel() + 1 : 1},
                            {"energyCost", card.GetEnergyCost()},
                            {"cardRarity", ToLower(EnumText(card.GetCardRarity()))}};
+  cardUI->Init(shown);
   for (const auto& panel : GetPanelNodes()) LocalizationHelper::RefreshLabels(*panel, values);
   categories->Show(*GetCardView(card));
   FillStats(*summaryGrid, CardStatType::Summary);

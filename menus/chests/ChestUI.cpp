@@ -37,6 +37,11 @@ void ChestUI::Describe(Class<ChestUI>& c) {
   c.Field<&ChestUI::speedupCostText>("speedupCostText").Field<&ChestUI::actionSound>("actionSound");
 }
 
+void ChestUI::OnCreate() {
+  button->onClick.Add(this, &ChestUI::OnButtonClicked);
+  LocalizationManager::Instance()->AddLanguageChangedListener(this, &ChestUI::OnLanguageChanged);
+}
+
 void ChestUI::Init(std::shared_ptr<GamePlayer::ChestData> chest, int index, ClickedCallback clicked) {
   slotIndex = index;
   onClicked = std::move(clicked);

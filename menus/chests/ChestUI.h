@@ -9,6 +9,7 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widgets/Button.h"
+#include "foundation/localization/LocalizationManager.h"
 #include "model/player/RewardData.h"
 #include "ui/common/pictures/ChestUIIcon.h"
 #include "ui/framework/UIPopup.h"
@@ -40,7 +41,7 @@ public:
   /// The state that the slot shows.
   State GetState() const { return state; }
 
-  void OnCreate() override { button->onClick.Add(this, &ChestUI::OnButtonClicked); }
+  void OnCreate() override;
   void OnUpdate() override;
 
   Ref<Button> button;
@@ -53,6 +54,7 @@ private:
   void ShowState(State newState);
   void ShowChest();
   void UpdateCountdown();
+  void OnLanguageChanged(const LanguageChangedEventArgs& /*args*/) { UpdateState(); }
 
   void OnButtonClicked();
   void OpenInfoPopup();

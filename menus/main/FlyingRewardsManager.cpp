@@ -36,6 +36,8 @@ void FlyingReward::Describe(Class<FlyingReward>& c) { c.Name("Game.UI.FlyingRewa
 
 Routine FlyingReward::Run() {
   const int count = size == FlyingRewardSize::Real ? amount : REWARD_BURSTS[int(size)].icons;
+  // A top bar that appears later shows the gain from its start, so this counter is the one that lacks it.
+  const Ref<TopBarPlayerResource> counterBehind = FindCounter();
   ShowAmount();
   int made = 0;
   for (float elapsed = 0; made < count; elapsed += GetTime().GetDeltaTime()) {
@@ -45,7 +47,7 @@ Routine FlyingReward::Run() {
     co_yield Frame{};
   }
 
-  if (const auto counter = FindCounter()) counter->AnimateTo(amount, ICON_FLIGHT_SECONDS, FLY_TIME);
+  if (counterBehind) counterBehind->AnimateTo(amount, ICON_FLIGHT_SECONDS, FLY_TIME);
   int sent = 0;
   for (float elapsed = 0; sent < count; elapsed += GetTime().GetDeltaTime()) {
     const auto counter = FindCounter();

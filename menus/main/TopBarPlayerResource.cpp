@@ -66,6 +66,16 @@ void TopBarPlayerResourceXP::Describe(Class<TopBarPlayerResourceXP>& c) {
   c.Field<&Self::levelResource>("levelResource").Field<&Self::progressBar>("progressBar");
 }
 
+void TopBarPlayerResourceXP::OnCreate() {
+  LocalizationManager::Instance()->AddLanguageChangedListener(this,
+                                                              &TopBarPlayerResourceXP::OnLanguageChanged);
+}
+
+void TopBarPlayerResourceXP::OnLanguageChanged(const LanguageChangedEventArgs& /*args*/) {
+  const int shown = std::exchange(currentValue, -1);  // or the same value would not be drawn again
+  UpdateValue(levelResource->GetCurrentValue() - 1, shown);
+}
+
 bool TopBarPlayerResourceXP::HasNextLevel(int level) {
   return level < GameCatalog::Catalogs::Instance().GetPlayerLevels().GetMaxLevel() - 1;
 }

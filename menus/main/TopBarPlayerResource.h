@@ -3,6 +3,7 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/text/Text.h"
+#include "foundation/localization/LocalizationManager.h"
 #include "ui/common/Namespaces.h"
 #include "ui/framework/tweens/Tweener.h"
 #include "ui/framework/widgets/UIFillBySize.h"
@@ -62,11 +63,15 @@ public:
   /// Shows a level and the experience within it, unless that experience is shown already.
   void UpdateValue(int level, int newValue);
 
+  void OnCreate() override;
+
 protected:
   void OnAnimateTo() override { startingAnimationLevel = levelResource->GetCurrentValue() - 1; }
   void AnimateValue(float t) override;
 
 private:
+  void OnLanguageChanged(const LanguageChangedEventArgs& args);
+
   Ref<TopBarPlayerResource> levelResource;
   Ref<UIFillBySize> progressBar;
   int startingAnimationLevel = 0;

@@ -96,8 +96,14 @@ void PlayerProfilePopup::InitMainshipsStats(const PlayerData& player) {
 void PlayerProfilePopup::InitDeck(const PlayerData& player) {
   std::vector<CardUIData> cards;
   float totalCost = 0;
-  for (const auto& card : player.GetDeck()->GetSelectedCards())
-    totalCost += float(cards.emplace_back(card).GetDefinition()->GetEnergyCost());
+  for (const auto& card : player.GetDeck()->GetSelectedCards()) {
+    if (const auto definition = card->GetDefinition(GameCatalog::Catalogs::Instance().GetCards())) {
+      cards.emplace_back(card);
+      totalCost += float(definition->GetEnergyCost());
+    } else {
+      GetLog().Warning("The profile leaves out a card that the catalog lacks: " + card->GetCardType());
+    }
+  }
   deckContainer->ShowWithItems(cards, nullptr);
   const float average = cards.empty() ? 0 : totalCost / float(cards.size());
   averageEnergyCost->SetText(Format("{0:0.#}", std::array{Value(average)}));

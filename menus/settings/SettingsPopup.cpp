@@ -41,9 +41,13 @@ void SettingsPopup::OnPopupAwake() {
   languageButton->onClick.Add(this,
                               [] { UIManager::Instance()->ShowPopup(LanguageSelectorPopup::POPUP_NAME); });
   changeNameButton->onClick.Add(this, &SettingsPopup::OnChangeNameClicked);
-  supportButton->onClick.Add(this, [this] { GetDevice().OpenWebPage(supportURL); });
-  privacyPolicyButton->onClick.Add(this, [this] { GetDevice().OpenWebPage(privacyPolicyURL); });
-  tosButton->onClick.Add(this, [this] { GetDevice().OpenWebPage(tosURL); });
+  const auto offerPage = [this](Button& button, const std::string& url) {
+    button.GetNode().SetActive(!url.empty());
+    button.onClick.Add(this, [url] { GetDevice().OpenWebPage(url); });
+  };
+  offerPage(*supportButton, supportURL);
+  offerPage(*privacyPolicyButton, privacyPolicyURL);
+  offerPage(*tosButton, tosURL);
   // By name, since the developer tools stand above the menus.
   cheatsButton->onClick.Add(this, [] { UIManager::Instance()->ShowPopup("CheatsPopup"); });
 }

@@ -242,6 +242,8 @@ TEST_F(Cards, OddDecksAndCardsToFindAreShown) {
   robot.Wait("OkButton");
   robot.Back();
   EXPECT_FALSE(ShowingAnyPopup() || Shown("SelectedCard/Card"));
+
+  Play("tap HomeButton\ntap ProfileButton\nwait PlayerProfilePopup");
 }
 
 }  // namespace

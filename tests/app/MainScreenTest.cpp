@@ -1,6 +1,7 @@
 // The pager, the dock, the top bar and what waits for an idle moment.
 
 #include "engine/window/Window.h"
+#include "menus/cards/CardInfoPopup.h"
 #include "menus/main/FlyingRewardsManager.h"
 #include "menus/main/IdleActionsQueue.h"
 #include "server/account/Settings.h"
@@ -122,6 +123,31 @@ TEST_F(MainScreenTest, GainsFlyIntoTheCountersAndSpendingShowsAtOnce) {
   EXPECT_FALSE(cut);
   WaitForMenu();
   ExpectCounters();
+}
+
+TEST_F(MainScreenTest, AGainIsCountedOnceWhenAPopupBringsItsOwnTopBarMeanwhile) {
+  Player().GetInventory().GetGold().Add(500);
+  const auto reward = Fly(FlyingRewardType::Gold, 500, FlyingRewardSize::S);
+  const auto card = GameCatalog::Catalogs::Instance().GetCards().GetEntries().front();
+  const auto popup = CardInfoPopup::Show(*card, *card->GetLevelDefinition(0), CardButtonType::Info);
+  robot.WaitUntil([&] { return !reward; }, "the reward to arrive");
+  popup->ClosePopup(UIPopupResult::Close);
+  robot.WaitUntilGone("CardInfoPopup");
+  ExpectCounters();
+}
+
+TEST_F(MainScreenTest, TextsThatTheCodeWritesFollowTheLanguage) {
+  const auto& catalogs = GameCatalog::Catalogs::Instance();
+  Player().GetProgress().CheatSetLevel(catalogs.GetPlayerLevels().GetMaxLevel() - 1);
+  Player().GetProgress().CheatSetXp(1);
+  Cheat("addChest", {"courier_Vault"});
+  Play("wait PlayerLevelUpPopup\npass 0.3\nback\ngone PlayerLevelUpPopup");
+  robot.Expect("TopBar/Experience", "Max");
+
+  LocalizationManager::Instance()->SetCurrentLanguage(Language::es);
+  robot.Expect("TopBar/Experience", "Máx.");
+  robot.Expect("HomeTab", LocalizationUtils::FormatTimeSpan(
+                              catalogs.GetChests().FindById("courier_Vault")->GetDuration()));
 }
 
 TEST_F(MainScreenTest, IdleActionsWaitForPopupsAndEachOtherAndEndWithTheLogin) {
