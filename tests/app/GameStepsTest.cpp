@@ -1,0 +1,221 @@
+// The game's script steps in the running client, above all those that the tutorial does not use.
+
+#include "battle/hud/BattleScreen.h"
+#include "battle/hud/hand/BattleCardUI.h"
+#include "battle/hud/hand/BattleDeckUI.h"
+#include "battle/rules/players/Deck.h"
+#include "battle/session/Battle.h"
+#include "battle/session/BattleLogic.h"
+#include "menus/deck/DeckCardUI.h"
+#include "menus/home/MainScreenTabHome.h"
+#include "scripting/steps/UnitHandle.h"
+#include "tasks/runtime/TaskConfiguredManager.h"
+#include "tasks/script/TaskReader.h"
+#include "tasks/script/TaskSettings.h"
+#include "tests/app/MenuTest.h"
+#include "tools/robot/Sight.h"
+
+using namespace Solvane;
+using DeterministicSimulation::fint;
+
+namespace {
+
+class GameSteps : public MenuTest {
+protected:
+  using Status = std::shared_ptr<TaskStatus>;
+
+  /// Starts a few steps, which may use the parameters a, b and result.
+  Status Start(const std::string& steps, const NamedValues& parameters = {}) {
+    const std::string name = "Steps" + std::to_string(++tasks);
+    TaskReader reader(R"(include "Data/tasks/steps" include "Data/tasks/game-steps" task )" + name +
+                          "{ params { object a; object b; object result; } group consecutive {" + steps +
+                          "}}",
+                      name);
+    TaskSettings::Instance().Merge({{name, reader.Parse().at(0)}});
+    return TaskConfiguredManager::Instance().Execute(name, parameters, "");
+  }
+  /// What steps that take no frame leave in `result`.
+  Value Run(const std::string& steps, const NamedValues& parameters = {}) {
+    const Status status = Start(steps, parameters);
+    EXPECT_TRUE(status->Succeeded()) << steps;
+    return status->GetParameterValue<Value>("result");
+  }
+  /// Fails unless the steps wait through the robot's first moves, and end with its second ones.
+  void ExpectWait(const std::string& steps, const std::string& inVain, const std::string& awaited) {
+    const Status status = Start(steps);
+    Play(inVain + "\npass 0.4");
+    EXPECT_TRUE(status->Running()) << steps;
+    Play(awaited + "\npass 0.4");
+    EXPECT_TRUE(status->Succeeded()) << steps;
+  }
+  void Await(const Status& status, double seconds = 10) {
+    robot.WaitUntil([&] { return status->Succeeded(); }, "the steps' end", seconds);
+  }
+  static bool Shown(const std::string& name) { return !Robots::FindShown(name).empty(); }
+
+  int tasks = 0;
+};
+
+TEST_F(GameSteps, FindWhatTheMenusShowAndLeaveTheOutputAloneOtherwise) {
+  Cheat("addCard", {"Card_Squall"});
+  Cheat("setCardParts", {"Card_Squall", "2"});
+  Cheat("addChest", {"courier_Parcel"});
+  Cheat("addChest", {"courier_Cargo"});
+  Play("tap DeckButton\npass 0.5");
+  const auto cardOf = [this](const std::string& steps) {
+    return Run(steps).Get<Ref<Game::DeckCardUI>>()->GetItem().GetDefinition()->GetId();
+  };
+  EXPECT_EQ(cardOf("GetDeckCard(card: result);"), "Card_Pincer");
+  EXPECT_EQ(cardOf(R"(GetDeckCard(cardId: "Card_Squall", card: result);)"), "Card_Squall");
+  EXPECT_EQ(cardOf("GetUpgradeableCard(card: result);"), "Card_Squall");
+  const Value cargo = Run(R"(GetHomeChest(chestId: "courier_Cargo", chest: result);)");
+  EXPECT_EQ(cargo.As<Game::ChestUI>()->GetItem()->GetSlotNumber(), 1);
+  EXPECT_TRUE(Run(R"(GetMainScreenTab(tabName: "Home", tab: result);)").As<Game::MainScreenTabHome>());
+  EXPECT_TRUE(Run(R"(GetUIButton(clickableId: "HomeBackground", button: result);)").As<ClickEventListener>());
+  EXPECT_FALSE(Run(R"(GetScreen(screenName: "Battle", screen: result);)", {{"result", 7}}).HasValue());
+
+  for (
+      const char* steps :
+      {R"(GetDeckCard(cardId: "Card_Sunbeam", card: result);)",
+       R"(GetHomeChest(chestId: "x", chest: result);)", R"(GetMainScreenTab(tabName: "x", tab: result);)",
+       R"(GetScreen(screenName: "x", screen: result);)",
+       R"(GetBattleDeckCard(cardId: "Card_Pincer", card: result); GetBattleUnits(units: result);)",
+       R"(ShowPopup(name: "SettingsPopup", popup: a); GetUIButton(buttonId: "HomeButton", popup: a, button: result);)"})
+    EXPECT_EQ(Run(steps, {{"result", 7}}).ToString(), "7") << steps;
+  EXPECT_THROW(Start("GetUIButton(button: result);"), NullReferenceException);
+}
+
+TEST_F(GameSteps, WaitForWhatThePlayerDoes) {
+  Run(R"(WaitAllPopupsClosed(); WaitForChestState(); WaitSelectedCardUIVisible(visible: false);)");
+  ExpectWait(R"(GetMainScreenTab(tabName: "deck", tab: a); WaitMainTabFocusGained(tab: a);)",
+             "tap ShopButton", "tap DeckButton");
+  ExpectWait(R"(GetDeckCard(card: a); WaitForCardEvent(card: a, eventName: "TapAndHold");)",
+             "tap DeckCards/Button#2", "hold DeckCards/Button#1 1.2");
+  ExpectWait(
+      R"(GetDeckCard(cardId: "Card_Torpedo", card: a); WaitForCardEvent(card: a, eventName: "click");)",
+      "hold DeckCards/Button#4 0.1\ntap HomeButton\ntap DeckButton", "tap DeckCards/Button#8");
+  ExpectWait("WaitPopupOpened(popup: a); WaitPopupClosed();", "tap SettingsButton", "back");
+
+  // Under the sanitizers, a handler that outlived its routine would show here.
+  const Status cancelled = Start(R"(WaitPopupOpened(popupName: "SettingsPopup", popup: result);)");
+  cancelled->Cancel();
+  Play("pass 0.1\ntap SettingsButton\nwait SettingsPopup");
+  EXPECT_FALSE(cancelled->GetParameterValue<Value>("result").HasValue());
+}
+
+TEST_F(GameSteps, SteerTheMenus) {
+  Run(R"(SetUIButtonsState(visible: false, buttonIds: "ShopButton, DeckButton,ProfileButton");)");
+  EXPECT_EQ((std::array{Shown("ShopButton"), Shown("DeckButton"), Shown("ProfileButton")}),
+            (std::array{false, true, false}));
+  Run(R"(GetScreen(screenName: "main", screen: a); SetUIEnabled(target: a, enabled: false); DebugLog(message: "Off");)");
+  EXPECT_FALSE(Screen()->Interactable());
+
+  Cheat("setCardParts", {"Card_Swift", "2"});
+  robot.Pass(0.4);
+  const auto badge = Robots::ReadTexts(*Robots::FindShown("DeckButton").at(0));
+  Run("SetDockButtonsNotificationsEnabled(enabled: false);");
+  robot.Pass(0.1);
+  EXPECT_LT(Robots::ReadTexts(*Robots::FindShown("DeckButton").at(0)).size(), badge.size());
+
+  UIPopupResult result = UIPopupResult::None;
+  const UIPopup::OnPopupClosedDelegate keep = [&result](UIPopup&, UIPopupResult given) { result = given; };
+  Await(Start(R"(ShowPopup(name: "SettingsPopup", popup: a, closeCallback: b);
+                 ClosePopup(popup: a, closeResult: "no"); WaitAllPopupsClosed();)",
+              {{"b", keep}}));
+  EXPECT_EQ(result, UIPopupResult::No);
+
+  EXPECT_TRUE(Start(R"(ReloadGame(); DebugLog();)")->Cancelled());
+  WaitForMenu();
+  EXPECT_TRUE(Shown("ShopButton"));
+}
+
+class BattleSteps : public GameSteps {
+protected:
+  void SetUp() override {
+    GameSteps::SetUp();
+    Await(Start(R"(EnterTutorialBattle(mapId: "MapTraining", startTimeDelayBase100: 0, useAI: false,
+                     startingEnergy: 10, energyPerSecondBase100: 250, battleDuration: 90,
+                     playerDeck: "Card_Swift, Card_Squall,Card_Shoal,Card_Barge,Card_Mender",
+                     playerStartingHand: "Card_Squall,Card_Swift,Card_Shoal,Card_Mender");
+                   WaitAllPopupsClosed(); Wait(duration: 0.5);)"));
+  }
+  static GameBattle::BattleConfigurationData& Rules() {
+    return *GameBattle::BattleLogic::Instance()->GetBattleConfiguration();
+  }
+  std::size_t CountUnits(const std::string& filters) {
+    return Run("GetBattleUnits(" + filters + "units: result);").Get<std::vector<Value>>().size();
+  }
+};
+
+TEST_F(BattleSteps, SetAndChangeTheRules) {
+  EXPECT_EQ(Rules().battleType, GameBattle::BattleType::Tutorial);
+  EXPECT_EQ(Rules().energyPerSecond, fint::CreateFromBase100(250));
+  EXPECT_EQ(Rules().battleDuration, 90);
+  robot.Expect("TopBar/Opponent", "Your rival");
+
+  const Status ramp =
+      Start("SetBattleRules(mainshipSpeedMultiplierBase100: 300, applyDelay: 1, dummyMainShips: true);");
+  const double start = GetTime().GetTime();
+  robot.Pass(0.4);
+  EXPECT_NEAR(Rules().mainshipSpeedMultiplier.ToFloat(), 1 + 2 * (GetTime().GetTime() - start), 0.1);
+  EXPECT_FALSE(Rules().dummyMainShips);
+  Await(ramp, 1);
+  EXPECT_EQ(Rules().mainshipSpeedMultiplier, fint::three);
+  EXPECT_EQ(Rules().unitsSpeedMultiplier, fint::one);
+  EXPECT_TRUE(Rules().dummyMainShips && !Rules().useAI);
+
+  GetHost().RunFrame(0);
+  Start("SetBattleRules(unitsSpeedMultiplierBase100: 200);");  // no delay, in a frame that takes no time
+  EXPECT_EQ(Rules().unitsSpeedMultiplier, fint::two);
+  Run("SetEnergyCap(energyCap: 4);");
+  robot.Pass(0.3);
+  robot.Expect("Energy/Count", "4");
+}
+
+TEST_F(BattleSteps, FollowCardsAndUnitsAndDoNotKeepTheBattle) {
+  const Status used = Start(R"(WaitForPlayerCardUsed(cardId: "Card_Swift");)");
+  const Status activated = Start("WaitForCardActivated();");
+  const Status cast =
+      Start(R"(PlayAICard(cardId: "Card_Needle", team: "team2"); WaitForCardCasted(cardId: "Card_Needle");)");
+  const Status never = Start(R"(PlayAICard(cardId: "Card_None", team: "Team2");)");
+  Run(R"(PlayAICard(cardId: "Card_Needle", team: "Team1");)");  // there is no such computer player
+  Await(cast);
+  EXPECT_TRUE(activated->Succeeded() && used->Running() && never->Running());
+  EXPECT_EQ(CountUnits(""), 8U);
+  EXPECT_EQ(CountUnits(R"(team: "Team1", unitType: "companionShip", )"), 2U);
+  EXPECT_EQ(CountUnits(R"(id: "Needle", unitType: "Mothership", )"), 2U);
+  robot.Drag("BattleCardButton1", {0.5F, 0.4F});
+  Await(used, 1);
+
+  const Value unit = Run("GetBattleUnits(units: a); GetArrayObject(array: a, index: 0, result: result);");
+  GameBattle::BattleLogic::Instance()->CancelBattle();
+  WaitForMenu();
+  EXPECT_TRUE(never->Succeeded());
+  EXPECT_EQ(unit.As<Game::UnitHandle>()->Lock(), nullptr);
+  Run(R"(CreateTutorialWidget(name: "TutorialMarker", position: a, widget: b); CloseTutorialWidget(widget: b);
+         CloseTutorialWidget(widget: b); SetBattleTopBarVisible(visible: false); SetEnergyCap(energyCap: 1);)",
+      {{"a", unit}});
+}
+
+TEST_F(BattleSteps, ShowAndHideTheHud) {
+  Run(R"(SetBattleCardsVisible(visible: false, skip: " Card_Swift , Card_Mender", includeNextCard: false);
+         SetBattleTopBarVisible(visible: false); SetBattleEnergyBarVisible(visible: false);)");
+  for (const char* hidden : {"BattleCardButton0", "BattleCardButton2", "TopBar/Clock", "Energy/Bar"})
+    EXPECT_FALSE(Shown(hidden)) << hidden;
+  for (const char* shown : {"BattleCardButton1", "BattleCardButton3", "Next/Title"})
+    EXPECT_TRUE(Shown(shown)) << shown;
+  ExpectWait(
+      "SetBattleDeckBarVisible(visible: false, animated: true, waitForCompletion: true); Wait(duration: "
+      "0.3);",
+      "", "");
+  EXPECT_FALSE(Shown("BattleCardButton1"));
+
+  int closings = 0;
+  const UIMessage::OnMessageClosedDelegate count = [&closings](UIMessage&) { ++closings; };
+  Run(R"(ShowBattleMessage(name: "SuddenDeathMessage", closeCallback: a);)", {{"a", count}});
+  Await(Start(R"(ShowBattleMessage(name: "SuddenDeathMessage", closeCallback: a, waitToClose: true);)",
+              {{"a", count}}));
+  EXPECT_EQ(closings, 2);
+}
+
+}  // namespace
