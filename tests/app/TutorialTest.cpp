@@ -28,9 +28,11 @@ protected:
 };
 
 TEST_F(Tutorial, LeadsFromTheFirstStartToTheFreeMenuAndStaysOver) {
-  std::ifstream steps(SOURCE_FOLDER "/tools/robot/tutorial.txt");
-  ASSERT_TRUE(steps);
-  RunSteps(robot, steps, std::cout);
+  std::ifstream file(SOURCE_FOLDER "/tools/robot/tutorial.txt");
+  std::string steps;  // without their pictures
+  for (std::string line; std::getline(file, line);)
+    steps += (line.starts_with("follow") ? "follow" : line) + "\n";
+  Play(steps);
   ExpectFreeMenu();
   for (const char* event : {"FirstBattleFinished", "SecondBattleFinished", "ThirdBattleFinished"})
     EXPECT_NE(ReadAnalytics().find(event), std::string::npos) << event;

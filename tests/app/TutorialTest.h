@@ -49,10 +49,8 @@ protected:
   /// Does what is asked, or else what a beginner would do, until a condition holds. `before` comes before
   /// each line of the captain and each gesture of his hand.
   void PlayUntil(const std::function<bool()>& done, const std::function<void()>& before = {}) {
-    const double end = GantryEngine::GetTime().GetUnscaledTime() + 3600;
-    while (!done()) {
-      if (GantryEngine::GetTime().GetUnscaledTime() > end)
-        throw Robots::StepFailure("stuck:\n" + robot.List());
+    for (int moves = 0; !done(); ++moves) {
+      if (moves == 10000) throw Robots::StepFailure("stuck:\n" + robot.List());
       if (before && Robots::GuideSight::IsGuiding()) before();
       MakeMove();
     }
