@@ -59,14 +59,15 @@ protected:
     PlayUntil([lesson = Lesson()] { return Lesson() != lesson; }, before);
   }
 
-  /// Taps all over the screen but where the hand points, swipes, and presses the back key.
+  /// Taps all over the screen but where the hand points and where testers skip, swipes, and presses the back
+  /// key.
   void Fidget() {
     const GantryEngine::Rect screen = GantryEngine::GetDrawing().GetScreenRect();
     for (float y = 0.04F; y < 1; y += 0.115F) {
       for (float x = 0.15F; x < 1; x += 0.235F) {
         const GantryEngine::Vector2 pixel{x * screen.width, y * screen.height};
         const auto hand = Robots::GuideSight::FindPointingHand();
-        if (hand && (*hand - pixel).GetMagnitude() < 260) continue;
+        if ((hand && (*hand - pixel).GetMagnitude() < 260) || (x > 0.7F && y > 0.8F && y < 0.92F)) continue;
         robot.PressAt(pixel);
         robot.Release();
       }
