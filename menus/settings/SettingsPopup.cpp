@@ -20,6 +20,7 @@ void SettingsPopup::Describe(Class<SettingsPopup>& c) {
   c.Field<&Self::vibrationToggle>("vibrationToggle").Field<&Self::cameraShakeToggle>("cameraShakeToggle");
   c.Field<&Self::languageButton>("languageButton").Field<&Self::languageText>("languageText");
   c.Field<&Self::changeNameButton>("changeNameButton").Field<&Self::cheatsButton>("cheatsButton");
+  c.Field<&Self::pagesContainer>("pagesContainer");
   c.Field<&Self::supportButton>("supportButton").Field<&Self::supportURL>("supportURL");
   c.Field<&Self::privacyPolicyButton>("privacyPolicyButton")
       .Field<&Self::privacyPolicyURL>("privacyPolicyURL");
@@ -48,6 +49,7 @@ void SettingsPopup::OnPopupAwake() {
   offerPage(*supportButton, supportURL);
   offerPage(*privacyPolicyButton, privacyPolicyURL);
   offerPage(*tosButton, tosURL);
+  pagesContainer->SetActive(!(supportURL + privacyPolicyURL + tosURL).empty());
   // By name, since the developer tools stand above the menus.
   cheatsButton->onClick.Add(this, [] { UIManager::Instance()->ShowPopup("CheatsPopup"); });
 }

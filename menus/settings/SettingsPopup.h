@@ -31,6 +31,7 @@ private:
   Ref<Text> playerIdText, languageText;
   Ref<UIDoubleButtonToggle> musicToggle, sfxToggle, vibrationToggle, cameraShakeToggle, socialToggle;
   Ref<Button> copyPlayerIdTextButton, languageButton, changeNameButton, cheatsButton;
+  Ref<SceneNode> pagesContainer;  // the row of the next three
   Ref<Button> supportButton, privacyPolicyButton, tosButton;
   std::string supportURL, privacyPolicyURL, tosURL;
 

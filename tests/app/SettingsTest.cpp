@@ -4,6 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "foundation/sound/SoundManager.h"
 #include "menus/settings/LanguageSelectorPopup.h"
+#include "menus/settings/SettingsPopup.h"
 #include "model/views/ViewCatalogs.h"
 #include "server/account/Settings.h"
 #include "server/account/SocialManager.h"
@@ -69,10 +70,14 @@ protected:
 };
 
 TEST_F(SettingsOnline, APlayerWithoutASignInServiceHasPagesButNoCheatsOrLink) {
-  Play("tap SettingsButton\ntap SupportButton\ntap PrivacyButton\ntap TermsButton\ntap CopyButton");
-  const auto& pages = TheDevice().openedWebPages;
-  ASSERT_EQ(pages.size(), 3U);
-  EXPECT_TRUE(pages[0].ends_with("support") && pages[1].ends_with("privacy") && pages[2].ends_with("terms"));
+  const auto stored =
+      GetResources().Load<SceneNode>("UI/Popups/SettingsPopup")->GetComponent<SettingsPopup>();
+  TypeOf<SettingsPopup>().FindMember("supportURL")->Set(stored, "https://example.org/support");
+  TypeOf<SettingsPopup>().FindMember("tosURL")->Set(stored, "https://example.org/terms");
+  Play("tap SettingsButton\ntap SupportButton\ntap TermsButton\ntap CopyButton");
+  EXPECT_EQ(TheDevice().openedWebPages,
+            (std::vector<std::string>{"https://example.org/support", "https://example.org/terms"}));
+  EXPECT_TRUE(Robots::FindShown("PrivacyButton").empty()) << "It has no address";
   EXPECT_EQ(TheDevice().clipboard, "ada");
   EXPECT_TRUE(Robots::FindShown("CheatsButton").empty());
   EXPECT_FALSE(Robots::FindShown("SignIn/Toggle/off").at(0)->GetComponent<Button>()->interactable);
