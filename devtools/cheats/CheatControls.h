@@ -97,9 +97,14 @@ T ButtonSelector(const std::string& cheatName, const T& selectedItem, const std:
 /// A button in every row of an item list.
 template <class T>
 struct ListButton {
+  // A constructor, since a default member initialiser here crashes g++ 12.
+  ListButton(std::string text, std::function<void(const T&)> onClick,
+             std::function<bool(const T&)> valid = nullptr)
+      : name(std::move(text)), action(std::move(onClick)), validation(std::move(valid)) {}
+
   std::string name;
   std::function<void(const T&)> action;
-  std::function<bool(const T&)> validation = [](const T&) { return true; };  // false disables the button
+  std::function<bool(const T&)> validation;  // optional; false disables the button
 };
 
 /// Draws a row for each item: its text and the buttons. The list is a copy, since an action may change the
@@ -112,7 +117,7 @@ void ListItems(std::vector<T> datas, const std::type_identity_t<std::function<st
     const Row row;
     Label(toText(item));
     for (const ListButton<T>& button : buttons) {
-      enabled = button.validation(item);
+      enabled = !button.validation || button.validation(item);
       if (SquareButton(button.name)) button.action(item);
       enabled = true;
     }
