@@ -1,6 +1,6 @@
 #pragma once
 
-// The foundation and what stands on it speak of the engine's types without their namespace in front.
+// Makes the engine's types usable without their namespace, in the foundation and above.
 
 #include "engine/scene/Component.h"
 

@@ -6,7 +6,7 @@ class Registry;
 
 namespace Solvane {
 
-/// What templates and scripts name of the foundation.
+/// Registers the foundation's types for templates and scripts.
 void RegisterFoundation(GantryEngine::Registry& r);
 
 }  // namespace Solvane

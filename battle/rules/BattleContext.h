@@ -15,7 +15,7 @@ struct BattleContextParameters : SimulationParameters {
   const ICardsCatalog* cardsCatalog = nullptr;
 };
 
-/// Through it every rule reaches the battle's configuration and catalogs.
+/// Gives every rule access to the battle's configuration and catalogs.
 class BattleContext final : public SimulationManager {
 public:
   static constexpr std::string_view NAME = "GameBattle.Simulation.BattleContext";

@@ -96,7 +96,7 @@ bool BattleManager::IsBattleEndReached() const {
   const bool hasWinner = GetWinningTeam() != PlayerTeam::None;
   if (ShouldStartSuddenDeath() && hasWinner) return true;
   if (!playingSuddenDeath) return false;
-  // Who has lost the mothership fights on to the end of sudden death, as long as a companion flies.
+  // A team that has lost its mothership fights on to the end of sudden death, as long as a companion flies.
   if (hasWinner && (AllMothershipsAreAlive() || IsThereATeamFullyDestroyed())) return true;
   return GetRemainingSuddenDeathTime() <= fint::zero;
 }

@@ -10,7 +10,7 @@
 
 namespace GameBattle {
 
-/// Whole seconds.
+/// The battle's durations, in whole seconds.
 struct BattleManagerParameters : SimulationParameters {
   fint battleDuration;  // sudden death included
   fint suddenDeathDuration;
@@ -27,26 +27,26 @@ public:
 
   // Seconds of simulated time.
   fint GetBattleTime() const;
-  /// Negative once regular time is over.
+  /// Seconds of regular time left; negative once it is over.
   fint GetRemainingBattleTime() const;
   fint GetRemainingSuddenDeathTime() const;
   fint GetSuddenDeathDuration() const { return suddenDeathDuration; }
-  /// Stays true through sudden death.
+  /// Whether the last minute has begun; stays true through sudden death.
   bool PlayingLastMinute() const;
   bool PlayingSuddenDeath() const { return playingSuddenDeath; }
-  /// What is left of the start delay, at least 0.
+  /// Seconds left of the start delay, at least 0.
   fint GetBattleStartTime() const;
   bool BattleStarted() const { return GetBattleStartTime() == fint::zero; }
 
   BattleStats& GetBattleStats() { return battleStats; }
-  /// A default result until the battle finishes.
+  /// The battle's result; a default one until the battle finishes.
   const BattleResult& GetBattleResult() const { return battleResult; }
 
-  /// 100 a mothership, 10 a companion ship.
+  /// A team's score: 100 for each mothership and 10 for each companion ship it still has.
   int GetPlayerTeamScore(PlayerTeam team) const;
-  /// The first of equal teams.
+  /// The team with the highest score; Team1 on a tie.
   PlayerTeam GetPlayerTeamWithHighestScore() const;
-  /// None when both teams have the same score.
+  /// The leading team; None when both have the same score.
   PlayerTeam GetWinningTeam() const;
   int GetKilledMainShips(PlayerTeam killerTeam) const;
   bool AllMothershipsAreAlive() const;
@@ -54,9 +54,9 @@ public:
   bool ShouldStartSuddenDeath() const;
   void StartSuddenDeath() { playingSuddenDeath = true; }
 
-  /// The lower corner of the position's world cell.
+  /// Snaps a position to the lower corner of its world cell.
   FVector2 ConvertWorldPositionToDeployUnitsPosition(FVector2 position, const IUnitDefinition* unit) const;
-  /// Nothing when the map has no main track.
+  /// The closest point of the main track; nothing when the map has none.
   Optional<FVector2> GetClosestTrackPosition(FVector2 originalWorldPos, const IUnitDefinition* unit) const;
   bool IsPositionInTrack(FVector2 originalWorldPos, const IUnitDefinition& unitDefinition) const;
   bool CanDeployUnitsInTrackAtWorldPosition(PlayerTeam playerTeam, FVector2 worldPos,

@@ -11,7 +11,7 @@ struct BattlePlayerResult {
   int killedMainShips = 0;
 };
 
-/// What the battle session reports to the servers.
+/// The outcome that the battle session reports to the servers.
 struct BattleResult {
   PlayerTeam winningPlayerTeam = PlayerTeam::None;  // None: a draw
   int finishedOnStep = 0;

@@ -94,7 +94,7 @@ void BattleSimulation::Update(fint deltaTime) {
   if (BattleFinished()) maxBattleTime = fint::MaxValue;
   deltaTime = FMath::Min(deltaTime, maxBattleTime - GetReceivedTime());
   if (deltaTime <= fint::zero) return;
-  // A view may end the battle in the middle of it, and let go of this object.
+  // A view may end the battle during the update and release this object.
   const std::shared_ptr<Simulation> running = simulation;
   Deck& ownDeck = *deck;
   running->Update(deltaTime);
@@ -180,7 +180,7 @@ std::shared_ptr<BattleContextParameters> GetContextParameters(
   return context;
 }
 
-/// Whole seconds of the server's own steps, whatever the speed multiplier.
+/// The durations in whole seconds of the server's own steps, whatever the speed multiplier.
 std::shared_ptr<BattleManagerParameters> GetDurations(const IBattleInfo& battleInfo) {
   const auto seconds = [&](int steps) { return fint::CreateFromInt(steps / battleInfo.GetStepsPerSecond()); };
   auto durations = std::make_shared<BattleManagerParameters>();

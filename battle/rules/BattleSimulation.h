@@ -16,7 +16,7 @@ namespace GameBattle {
 class IPlayerListener;
 class IPowerUpCreatedListener;
 
-/// Whoever starts the battle owns all of this and keeps it as long as the simulation lives.
+/// The inputs of a battle. The caller owns them and keeps them as long as the simulation lives.
 struct BattleSimulationConfiguration {
   ISimulationLog& log;
   ISimulationProfiler& profiler;
@@ -41,11 +41,11 @@ struct BattleSimulationConfiguration {
 
 class BattleSimulation {
 public:
-  /// Builds and starts the battle. What no battle can be made from raises a BattleSimulationException before
-  /// anything is built; every other operation does nothing then.
+  /// Builds and starts the battle. An invalid configuration throws a BattleSimulationException; every other
+  /// operation then does nothing.
   void Init(const BattleSimulationConfiguration& configuration);
-  /// Destroys the simulation. From a listener it is deferred: until Init is over, and for the announcement of
-  /// something new until the current manager's update ends.
+  /// Destroys the simulation. Called from a listener it is deferred: during Init until Init returns, and
+  /// during Simulation::Announce until the current manager's update ends.
   void End();
 
   /// Advances by the frame time, as far as time is granted.
@@ -54,7 +54,7 @@ public:
   // Commands of the battle server; ignored once the battle is finished or finishing.
   /// Grants time up to the end of this step.
   void HandleTimeCommand(int timeStep);
-  /// The event's step is set already.
+  /// Queues a player's event, whose step must be set already.
   void HandlePlayerEventCommand(const BattlePlayerEventData& eventData);
   void HandleEndBattleCommand(int timeStep);
   bool ShouldAcceptIncomingCommands() const;
@@ -70,13 +70,13 @@ public:
 
   const std::shared_ptr<Simulation>& GetSimulation() const { return simulation; }
   BattleManager* GetManager() const { return battleManager; }
-  /// Of the local player. It lives as long as the simulation.
+  /// The local player's deck. It lives as long as the simulation.
   Deck* GetDeck() const { return deck; }
   WorldEntityManager* GetEntitiesManager() const { return worldEntityManager; }
   TrackManager* GetTrackManager() const { return trackManager; }
   World* GetWorld() const { return world; }
 
-  // The battle manager's answers; see there. After a refused Init they are false, zero or empty.
+  // These forward to BattleManager. After a failed Init they return false, zero or an empty record.
   const BattleStats& GetBattleStats() const;
   const BattleResult& GetBattleResult() const;
   fint GetBattleTime() const { return Ask(&BattleManager::GetBattleTime); }
@@ -118,7 +118,7 @@ private:
   World* world = nullptr;
 };
 
-/// The thirteen managers of a battle, in their fixed order.
+/// Lists the thirteen managers of a battle, in their fixed order.
 class BattleSimulationTemplateBuilder {
 public:
   static SimulationTemplate Build(const BattleSimulationConfiguration& configuration);

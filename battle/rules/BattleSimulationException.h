@@ -4,7 +4,7 @@
 
 namespace GameBattle {
 
-/// A battle cannot be built from what it was given.
+/// Thrown when a battle cannot be built from its configuration.
 class BattleSimulationException : public Solvane::Exception {
 public:
   using Exception::Exception;

@@ -40,9 +40,9 @@ struct BattleStats {
   bool playingSuddenDeath = false;
   bool playingLastMinute = false;
 
-  // Units of other teams change nothing.
+  // Counts a deployment. Here and below, units of other teams are ignored.
   void UnitDeployed(const Unit& unit);
-  /// Damage without a damager is not counted.
+  /// Counts damage that a unit received, unless there is no damager.
   void SetDamage(const Unit& unit, const DamageInfo& damageInfo, const WorldEntity* actualDamager);
   void IncrementCausedDamage(const Unit& unit, int damage);
 

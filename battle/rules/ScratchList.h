@@ -5,9 +5,8 @@
 
 namespace GameBattle {
 
-/// A kept list, borrowed for one walk, so that a quiet step allocates nothing. What happens during the walk
-/// may borrow the same list again (a hit kills, and the dying unit's power-up hits others): it then gets a
-/// fresh one.
+/// Borrows a reusable list for one loop, so that a step need not allocate. It is re-entrant: a nested
+/// borrower (a hit kills, and the dying unit's power-up hits others) gets a fresh list.
 template <class T>
 class ScratchList {
 public:

@@ -38,7 +38,7 @@ void RecordedBattle::ReadLine(const std::string& line) {
   std::string key;
   words >> key;
   if (key == "hashes") {
-    words >> key;  // the step of the first one, for the eye
+    words >> key;  // the step of the line's first hash, only for readers
     for (std::string hash; words >> hash;) hashes.push_back(hash);
     return;
   }

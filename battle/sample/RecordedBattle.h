@@ -23,15 +23,15 @@ namespace GameBattle::Sample {
 
 class RecordedBattle {
 public:
-  /// A file that is missing or cannot be read raises a FormatException.
+  /// Loads a record. A missing or malformed file throws a FormatException.
   explicit RecordedBattle(const std::string& filePath);
 
-  /// The hashes of this build, from step 0 on. An error in the battle, such as a card that nobody knows,
-  /// raises a FormatException.
+  /// Plays the battle and returns this build's hashes from step 0 on. An error in the battle, such as an
+  /// unknown card, throws a FormatException.
   std::vector<std::string> Play() const;
-  /// The readable state after a step. One that the battle does not reach raises an ArgumentException.
+  /// The state after a step as text. A step that the battle does not reach throws an ArgumentException.
   std::string Describe(int step) const;
-  /// Writes the file with other hashes.
+  /// Rewrites the file with new hashes.
   void Save(const std::vector<std::string>& newHashes) const;
 
   const std::vector<std::string>& GetHashes() const { return hashes; }

@@ -87,7 +87,7 @@ struct SampleConfiguration final : IBattleInfo,
   bool DummyUnits() const override { return dummyUnits; }
 };
 
-/// The use of a card of level 0 as a player's event.
+/// Makes the player event that uses a card of level 0.
 BattlePlayerEventData UseCard(int step, PlayerTeam team, const std::string& cardId, FVector2 position,
                               int entityId = -1);
 

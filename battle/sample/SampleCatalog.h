@@ -18,7 +18,7 @@ public:
   SampleCatalog(const SampleCatalog&) = delete;
   SampleCatalog& operator=(const SampleCatalog&) = delete;
 
-  /// To read or change; a KeyNotFoundException for another id or kind.
+  /// Mutable access to a record; an unknown id or type throws a KeyNotFoundException.
   UnitRecord& GetUnit(const std::string& id);
   PowerUpRecord& GetPowerUp(PowerUpType type);
 
@@ -33,7 +33,7 @@ public:
   /// A deck of the cards with these ids at their first level.
   DeckConfiguration MakeDeck(const std::vector<std::string>& cardIds) const;
 
-  // Records refer to one another, so they never move.
+  // Deques, because records point to one another and must not move.
   std::deque<PowerUpRecord> powerUps;
   std::deque<UnitRecord> units;
   std::deque<CardRecord> cards;

@@ -7,13 +7,13 @@
 
 namespace Solvane::ArrayUtils {
 
-/// Equal items at every place.
+/// Whether two lists hold equal items in the same order.
 template <class List1, class List2, class Comparer = std::ranges::equal_to>
 bool Equals(const List1& list1, const List2& list2, Comparer comparer = {}) {
   return std::ranges::equal(list1, list2, comparer);
 }
 
-/// The items' texts; a missing item is "null".
+/// Joins the items' texts; a missing item is "null".
 template <class List>
 std::string Join(const List& list, std::string_view separator) {
   std::string text;

@@ -26,7 +26,7 @@ concept Dictionary = requires(const T& table) {
   std::begin(table)->second;
 };
 
-/// The values of a loose table as what they are.
+/// Converts a table of untyped values to a map of V.
 template <class V>
 OrderedMap<V> ToDictionary(const NamedValues& table) {
   OrderedMap<V> dictionary;
@@ -83,8 +83,7 @@ V GetValueOrDefault(const std::map<K, V>& dictionary, const K& key, Default&& de
     return std::forward<Default>(defaultValue);
 }
 
-/// Those that cannot be merged, then one item for each key: the newer ones merge the older ones into
-/// themselves.
+/// Merges items with the same key, each older one into the newer. Items that cannot be merged come first.
 template <class T>
 std::vector<std::shared_ptr<T>> Consolidate(const std::vector<std::shared_ptr<T>>& sequence) {
   std::vector<std::shared_ptr<T>> result;
@@ -102,7 +101,7 @@ std::vector<std::shared_ptr<T>> Consolidate(const std::vector<std::shared_ptr<T>
   return result;
 }
 
-/// Throws when there is none.
+/// A random item; throws when the list is empty.
 template <class T>
 const T& RandomElement(const std::vector<T>& sequence) {
   if (sequence.empty()) throw IndexOutOfRangeException(0, 0);

@@ -14,7 +14,7 @@
 
 namespace Solvane::CsvHelper {
 
-/// What `map` makes of each item.
+/// Splits the text and maps each item.
 template <class F>
 auto Split(std::string_view csv, char separator, F&& map) {
   std::vector<std::invoke_result_t<F, std::string_view>> items;
@@ -34,11 +34,11 @@ std::vector<int> GetIntegers(std::string_view csv);
 std::set<int> GetIntegersSet(std::string_view csv);
 std::vector<float> GetFloats(std::string_view csv);
 std::vector<double> GetDoubles(std::string_view csv);
-/// The first three items; fewer raise an IndexOutOfRangeException.
+/// Parses the first three items; fewer throw an IndexOutOfRangeException.
 Vector3 GetVector3(std::string_view csv);
-/// By their names; null for a name that no type has.
+/// Looks up types by name; null for an unknown name.
 std::vector<const Type*> GetTypes(std::string_view csv);
-/// Numbers and ranges: "3-5, 9". None can be negative.
+/// Parses non-negative numbers and ranges: "3-5, 9".
 RangeSet GetRangeSet(std::string_view csv);
 
 }  // namespace Solvane::CsvHelper

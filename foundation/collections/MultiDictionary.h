@@ -6,15 +6,15 @@
 
 namespace Solvane {
 
-/// Lists of values by key, keys and values in the order in which they came. For some tens of keys: it looks
-/// them up one by one. What empties a list drops its key.
+/// Lists of values by key, all in insertion order. Lookup is linear, so it suits some tens of keys. A key is
+/// dropped when its list becomes empty.
 template <class K, class V>
 class MultiDictionary {
 public:
-  /// Of keys.
+  /// The number of keys.
   int GetCount() const { return static_cast<int>(lists.size()); }
   int ListCount(const K& key) const { return static_cast<int>(Get(key).size()); }
-  /// Of values.
+  /// The number of values.
   int GetTotalCount() const { return static_cast<int>(GetValues().size()); }
   std::vector<K> GetKeys() const {
     std::vector<K> keys;
@@ -28,7 +28,8 @@ public:
   }
 
   bool ContainsKey(const K& key) const { return Find(key) != lists.end(); }
-  /// A copy, so that the dictionary may change while a caller walks it. Empty when the key is missing.
+  /// A copy of a key's values, so that the dictionary may change during a loop over them. Empty for a missing
+  /// key.
   std::vector<V> Get(const K& key) const {
     const auto place = Find(key);
     return place == lists.end() ? std::vector<V>() : place->second;
@@ -36,7 +37,7 @@ public:
   std::vector<V> operator[](const K& key) const { return Get(key); }
 
   void Add(const K& key, V value) { AddRange(key, {std::move(value)}); }
-  /// Also makes the key when there are no values.
+  /// Appends values; creates the key even when there are none.
   void AddRange(const K& key, const std::vector<V>& values) {
     if (!ContainsKey(key)) lists.emplace_back(key, std::vector<V>());
     auto& list = Find(key)->second;
@@ -51,11 +52,11 @@ public:
     return true;
   }
 
-  // These tell whether something was removed.
+  // The Remove functions return whether something was removed.
   bool Remove(const K& key) {
     return std::erase_if(lists, [&](const auto& entry) { return entry.first == key; }) > 0;
   }
-  /// The first equal value.
+  /// Removes the first equal value.
   bool Remove(const K& key, const V& value) {
     const std::vector<V> list = Get(key);
     return RemoveAt(key, static_cast<int>(std::ranges::find(list, value) - list.begin()));
@@ -65,7 +66,7 @@ public:
     RemoveRange(key, index, 1);
     return true;
   }
-  /// As many as there are from the index on, up to `count`.
+  /// Removes up to `count` values from the index on.
   void RemoveRange(const K& key, int index, int count) {
     const auto place = Find(key);
     if (place == lists.end()) return;

@@ -9,7 +9,7 @@
 
 namespace Solvane {
 
-/// A map sorted by key that also finds the nearest one: the greatest key below the one asked for, or, without
+/// A sorted map that falls back to the nearest key: the greatest one below the key asked for or, without
 /// `useLowerLimits`, the smallest one above it.
 template <class K, class V>
 class RangeDictionary {
@@ -25,7 +25,7 @@ public:
   auto begin() const { return entries.begin(); }
   auto end() const { return entries.end(); }
 
-  /// A key that exists raises a DuplicateKeyException.
+  /// Adds an entry; an existing key throws a DuplicateKeyException.
   void Add(const K& key, V value) {
     const auto place = LowerBound(key);
     if (place != entries.end() && place->first == key) throw DuplicateKeyException(Value(key).ToString());
@@ -36,7 +36,7 @@ public:
   }
   void Clear() { entries.clear(); }
 
-  // By position; a wrong one raises an IndexOutOfRangeException.
+  // Removes the entry at an index; an invalid one throws an IndexOutOfRangeException.
   void RemoveAt(int index) { entries.erase(entries.begin() + Checked(index)); }
   const V& operator[](int index) const { return entries[Checked(index)].second; }
   const K& GetKey(int index) const { return entries[Checked(index)].first; }

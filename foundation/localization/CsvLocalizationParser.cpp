@@ -12,7 +12,7 @@ constexpr std::string_view TemplateTextIdKey = "TTID";
 constexpr char Spliter = ';';
 constexpr char KeyEncapsulator = '"';
 
-/// Without its first character if that is a quote.
+/// Strips a leading quote and returns whether there was one.
 bool TakeQuote(std::string_view& text) {
   const bool quoted = text.starts_with(KeyEncapsulator);
   text.remove_prefix(quoted ? 1 : 0);

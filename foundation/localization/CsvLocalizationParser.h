@@ -20,7 +20,7 @@ using TextTable = std::map<std::string, std::string, std::less<>>;
 /// ignored. Nothing is escaped.
 class CsvLocalizationParser {
 public:
-  /// The texts come on top of those of `merge`. A text without ';' raises a FormatException.
+  /// Parses texts, which override those of `merge`. A text without ';' throws a FormatException.
   static TextTable Parse(std::string_view data, TextTable merge = {});
 };
 

@@ -22,7 +22,7 @@ public:
   Language GetLang() const { return lang; }
   void SetLang(Language value) { lang = value; }
 
-  /// None for an unknown id, or, when that is `strict`, an InvalidOperationException.
+  /// The font with this id. An unknown id gives none or, if `strict`, throws an InvalidOperationException.
   Ref<Font> GetFont(const std::string& id, bool strict) const;
   /// The id of a font of that name; an unknown one raises an InvalidOperationException.
   std::string GetFontId(const Ref<Font>& font) const;
@@ -38,7 +38,7 @@ private:
 struct FontsManager {
   static void Describe(Class<FontsManager>& c);
 
-  /// Of the language, or of the default for what the language doesn't say; see LangDefinition::GetFont.
+  /// A language's font, falling back to the default language's; see LangDefinition::GetFont.
   Ref<Font> GetFont(Language lang, const std::string& fontId) const;
 
   LangDefinition defaultLang;

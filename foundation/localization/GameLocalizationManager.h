@@ -15,7 +15,7 @@ public:
   void SetUserLanguage(Language value) const { localizationManager->SetCurrentLanguage(value); }
 
   std::string GetText(std::string_view tid) const { return localizationManager->GetText(tid); }
-  /// With values by position: @%1, @%2 …
+  /// A text with positional values filled in: @%1, @%2 …
   std::string GetText(std::string_view tid, const std::vector<std::string>& param) const;
   std::string GetText(std::string_view tid, std::initializer_list<std::string> param) const {
     return GetText(tid, std::vector(param));

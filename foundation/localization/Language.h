@@ -4,8 +4,8 @@
 
 namespace Solvane {
 
-/// Its name is the code by which texts are stored and preferences remember it; its number is its bit in
-/// languages masks.
+/// A language. Its name is the code used for text files and preferences; its number is its bit in language
+/// masks.
 enum class Language { en, es, pt, fr, it, de, ca, cn, zh_rHK, da, el, fi, ja, ko, nb, nl, ru, sv, tr };
 constexpr auto EnumTable(Language) {
   return EnumMembers<Language>({{"en", Language::en},

@@ -18,7 +18,7 @@ public:
   std::string textTemplatesPath;        // a text resource that all languages share, or empty
   std::string fallbackLanguage = "en";  // a code, or empty
   FontsManager fontsConfiguration;
-  bool fontsManagerEnabled = false;  // whether that is used
+  bool fontsManagerEnabled = false;  // turns the fonts configuration on
 };
 
 }  // namespace Solvane

@@ -51,7 +51,7 @@ Labels RefreshIndexesFromText(const SceneNode& target, const NamedValues& replac
     const auto text = label->GetNode().GetComponent<Text>();
     const std::string shown = text->GetText();
     const auto manager = LocalizationManager::Instance();
-    // A text that is no key would come back from a look-up in capitals.
+    // Not through a look-up, which would return a text that is not a key in capitals.
     text->SetText(
         LocalizationManager::FillIn(manager->ContainKey(shown) ? manager->GetText(shown) : shown, values));
   }

@@ -7,16 +7,16 @@ namespace Solvane::LocalizationHelper {
 
 using Labels = std::vector<Ref<TextLocalization>>;
 
-/// As templates, by name; gives all labels.
+/// Fills named placeholders; returns all labels.
 Labels RefreshTemplateLabels(const SceneNode& target, const NamedValues& replaceObj);
 void RefreshTemplateLabels(const Labels& labels, const NamedValues& replaceObj);
-/// By position; gives and fills only labels that name such values.
+/// Fills positional placeholders; touches and returns only labels that have replace keys.
 Labels RefreshDynamicLabels(const SceneNode& target, const NamedValues& replaceObj);
 void RefreshDynamicLabels(const Labels& labels, const NamedValues& replaceObj);
-/// Both, one after the other; a label may be in the result twice.
+/// Fills both kinds of placeholder; a label may be in the result twice.
 Labels RefreshLabels(const SceneNode& target, const NamedValues& replaceObj);
 
-/// Fills the places that are left in what the labels show at the moment.
+/// Fills the positional placeholders that remain in the labels' current texts.
 Labels RefreshIndexesFromText(const SceneNode& target, const NamedValues& replaceObjs);
 
 }  // namespace Solvane::LocalizationHelper

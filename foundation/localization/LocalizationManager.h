@@ -40,15 +40,15 @@ public:
   const TextManager& GetTextManager() const { return textManager; }
 
   Language GetCurrentLanguage() const { return currentLanguage; }
-  /// Remembers the choice and tells the listeners. A language that is not loaded raises a
+  /// Switches the language, saves the choice and notifies listeners. A language that is not loaded throws a
   /// KeyNotFoundException.
   void SetCurrentLanguage(Language value);
   std::string GetLanguageCode() const { return EnumText(currentLanguage); }
   static Language GetSystemLanguage();
-  /// From a tag such as "pt-BR".
+  /// The language for a system tag such as "pt-BR".
   static Language Get2LetterISOCodeFromSystemLanguage(std::string_view systemLanguage,
                                                       Language defaultLanguage);
-  /// In English.
+  /// A language's name in English.
   static std::string GetLanguageName(Language lang);
 
   template <class T, class C>
@@ -60,26 +60,26 @@ public:
     languageChangedListeners.Remove(target, method);
   }
 
-  /// The stored text, or the key in capitals when there is none. Its letter case doesn't matter.
+  /// The stored text, or the key in capitals when there is none. Keys are case-insensitive.
   std::string operator[](std::string_view key) const { return textManager[key]; }
   bool ContainKey(std::string_view key) const { return textManager.ContainsKey(key); }
 
-  /// With other texts and named values filled in, over and over until nothing changes or the limit is
-  /// reached. What would make it longer than a megabyte is left out.
+  /// A text with other texts and named values substituted, repeatedly until nothing changes or the limit is
+  /// reached. Substitutions that would make it longer than a megabyte are skipped.
   std::string GetText(std::string_view key, const NamedValues& replaceObj = {},
                       int iterationLimit = ReplaceIterationLimit) const;
-  /// With values by position.
+  /// A text with positional values filled in.
   std::string GetText(std::string_view key, const std::vector<Value>& replaceObj) const {
     return FillIn(GetText(key), replaceObj);
   }
-  /// The same in a text that has been looked up before.
+  /// Fills positional values into a text that has been looked up already.
   static std::string FillIn(std::string text, const std::vector<Value>& replaceObj);
-  /// With {0}, {1:F1} … as engine/registry/Format.h says, and nothing else.
+  /// A text with only {0}, {1:F1} … filled in; see engine/registry/Format.h.
   std::string Format(std::string_view key, const std::vector<Value>& args) const;
-  /// Whether a text has places for values.
+  /// Whether a text has placeholders.
   bool IsDynamicText(std::string_view text) const;
 
-  // Fonts by language. Without a configuration there are none, and texts keep theirs.
+  // Whether fonts follow the language. Without a configuration, labels keep their fonts.
   bool DynamicFontsEnabled() const { return fontsManager.IsPresent(); }
   Ref<Font> GetFont(const std::string& id) const;
   std::string GetDefaultFontId(const Ref<Font>& font) const;

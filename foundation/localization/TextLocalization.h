@@ -20,20 +20,21 @@ public:
   static constexpr const char* DEFAULT_ID = "TID_MISSING_ID";
 
   void Refresh() { Show(Source::Plain, false); }
-  /// With one value.
+  /// Shows the text with one value.
   void Refresh(const Value& replaceObj) { Refresh(std::vector<Value>{replaceObj}); }
-  /// With values by position.
+  /// Shows the text with positional values.
   void Refresh(const std::vector<Value>& replaceObjs);
   template <class T>
   void Refresh(const std::vector<T>& replaceObjs) {
     Refresh(std::vector<Value>(replaceObjs.begin(), replaceObjs.end()));
   }
-  /// With the values of `replaceKeys`. One that is missing is logged and shown as "[!!!name!!!]".
+  /// Shows the text with the values that `replaceKeys` names. A missing one is logged and shown as
+  /// "[!!!name!!!]".
   void Refresh(const NamedValues& replaceObjs);
-  /// With values by name.
+  /// Shows the text with named values.
   void RefreshTemplate(const NamedValues& replaceObjs);
 
-  /// Whether nobody has given it a key, though it needs one.
+  /// Whether the label needs a key and has none.
   bool MissingTID() const;
   const std::string& GetTid() const { return localizationId; }
 
@@ -59,7 +60,7 @@ private:
   Optional<NamedValues> lastReplaceDictionary;
 };
 
-/// The same by another name, which templates may use.
+/// An alias of TextLocalization for templates.
 class UITextComponentLocalization final : public TextLocalization {
 public:
   static void Describe(Class<UITextComponentLocalization>& c) {

@@ -14,23 +14,23 @@ class TextManager {
 public:
   using Localizations = std::map<Language, TextTable>;
 
-  /// Without texts: every key stands for itself.
+  /// An empty manager: every key stands for itself.
   TextManager() = default;
   /// Reads the languages of the mask from text resources named after their codes ("zh-rHK"). The fallback is
   /// such a code; it and the templates may be empty. A missing resource raises an InvalidOperationException.
   TextManager(const std::string& filesPath, const std::string& textTemplatesPath,
               const std::string& fallbackLanguage, std::uint32_t languagesMask);
-  /// From ready tables; their languages are not offered. A template that the fallback has, too, raises a
-  /// DuplicateKeyException.
+  /// Takes ready-made tables, whose languages are not offered to the player. A template that the fallback
+  /// also has throws a DuplicateKeyException.
   TextManager(Localizations tables, const std::string& textTemplatesPath,
               const std::string& fallbackLanguage);
 
   const Localizations& GetLocalizations() const { return localizations; }
-  /// Those that a player can choose, in the order of their values.
+  /// The languages that a player can choose, in the order of their values.
   const std::vector<Language>& GetAvailableLanguages() const { return availableLanguages; }
 
   Language GetCurrentLang() const { return currentLang; }
-  /// One that is not loaded raises a KeyNotFoundException and changes nothing.
+  /// Switches the language. One that is not loaded throws a KeyNotFoundException and changes nothing.
   void SetCurrentLang(Language value);
 
   /// The text in the current language, or the key in capitals. The letter case of keys doesn't matter.

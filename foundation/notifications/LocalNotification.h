@@ -8,12 +8,12 @@
 
 namespace Solvane {
 
-/// A reminder that the device shows while the game is not in front.
+/// A reminder that the device shows while the game is in the background.
 class LocalNotification {
 public:
   using Moment = Time::Moment;
 
-  /// Is written to the log. Without an image it shows the game's icon.
+  /// Creates a notification and logs it. Without an image it shows the game's icon.
   LocalNotification(std::string title, std::string message, std::string ticker, std::string imageName,
                     std::string soundName, Moment fireDate, int badgeNumber, Json payload);
 
@@ -25,7 +25,7 @@ public:
   Moment GetFireDate() const { return fireDate; }
   int GetBadgeNumber() const { return badgeNumber; }
   void SetBadgeNumber(int value) { badgeNumber = value; }
-  /// What the application gets when it is started from here: an object, or null.
+  /// The data that the application gets when this notification launches it: an object, or null.
   const Json& GetPayload() const { return payload; }
   std::string GetPayloadText() const { return payload.is_null() ? "" : payload.dump(); }
 
@@ -43,8 +43,8 @@ private:
   Json payload;
 };
 
-/// A part of the game that wants notifications. It is asked whenever they are scheduled, and builds them from
-/// what is going on then.
+/// Implemented by parts of the game that want notifications. It is asked at every scheduling, and builds them
+/// from the current state.
 class ILocalNotificationProvider {
 public:
   virtual ~ILocalNotificationProvider() = default;

@@ -1,6 +1,6 @@
 #pragma once
 
-// The ways to the device's own notification service.
+// Adapters for the device's own notification service.
 
 #include "engine/scene/Event.h"
 #include "foundation/Engine.h"
@@ -9,8 +9,7 @@
 
 namespace Solvane {
 
-/// The device's address for notifications from a server has arrived. Whoever has it can write to this player,
-/// so it stays out of the log.
+/// Carries the device's push token. Whoever has it can message this player, so it stays out of the log.
 class ReceiveTokenEventArgs {
 public:
   explicit ReceiveTokenEventArgs(std::string received) : token(std::move(received)) {}
@@ -28,15 +27,15 @@ public:
 
   virtual void Schedule(const LocalNotification& notification) = 0;
   virtual void CancelAll() = 0;
-  /// Takes away those that are shown.
+  /// Dismisses the notifications that are shown.
   virtual void Clear() = 0;
   virtual void ClearBadgeNumber() = 0;
   virtual bool AreNotificationsEnabled() = 0;
-  /// Of the notification that started the application; null when there was none.
+  /// The payload of the notification that started the application; null when there was none.
   virtual Json GetLaunchPayload() = 0;
 };
 
-/// Each operation is one call to the Java class of the Android part. It does nothing where there is none.
+/// Forwards each operation to the Java class on Android; does nothing where that is missing.
 class AndroidNotificationAdapter final : public INotificationAdapter {
 public:
   void Schedule(const LocalNotification& notification) override;
@@ -52,7 +51,7 @@ private:
   static JavaValue Call(const std::string& method, const std::vector<JavaValue>& arguments = {});
 };
 
-/// For devices without notifications.
+/// A no-op adapter for devices without notifications.
 class DummyNotificationAdapter final : public INotificationAdapter {
 public:
   void Schedule(const LocalNotification& /*notification*/) override {}

@@ -10,8 +10,8 @@ namespace {
 constexpr const char* NextFireDateKey = "notifications.nextFireDate";
 constexpr auto LONG_TERM = std::chrono::hours(6);
 
-// A stored date is one number: ten millionths of a second since the year 1, below two bits that say how it
-// was meant, here "local".
+// A stored date is one number: 100-nanosecond ticks since the year 1, below two bits for its kind, here
+// "local".
 using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>;
 constexpr std::int64_t UNIX_EPOCH = 621'355'968'000'000'000;
 constexpr std::uint64_t LOCAL = std::uint64_t{2} << 62;
@@ -78,7 +78,7 @@ void NotificationsManager::ScheduleNotifications(Moment fromDate) {
 }
 
 void NotificationsManager::OnApplicationPause(bool paused) {
-  if (notificationService == nullptr) return;  // a second manager, which has no job
+  if (notificationService == nullptr) return;  // a duplicate manager stays idle
   if (paused) {
     pauseTime = Just(GetTime().GetNow());
     return ResetNotifications(GetTime().GetNow());

@@ -21,7 +21,7 @@ public:
   void ApplicationStarted() { ResetLongTermNotifications(); }
   void ResetNotifications(Moment fromDate);
   virtual void ResetLongTermNotifications();
-  /// Those that fire at that moment or later.
+  /// Schedules the notifications that fire at that moment or later.
   virtual void ScheduleNotifications(Moment fromDate);
 
   void OnApplicationPause(bool paused) override;
@@ -33,7 +33,7 @@ protected:
   virtual std::unique_ptr<NotificationService> CreateNotificationService();
   virtual void OnTokenReceived(INotificationAdapter& sender, const ReceiveTokenEventArgs& args);
   virtual std::vector<std::unique_ptr<ILocalNotificationProvider>> GetProviders() { return {}; }
-  // What came with the notification that started the application, or null.
+  // Receives the payload of the notification that launched the application, or null.
   virtual void HandleDeepLink(const Json& /*payload*/) {}
   virtual void TrackLaunchEvents(const Json& /*payload*/) {}
 

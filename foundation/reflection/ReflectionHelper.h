@@ -16,10 +16,10 @@ struct ObjectMemberInfo {
 
 namespace ReflectionHelper {
 
-/// Which members are looked at: at least one of the first two, and one of the others.
+/// Selects the members to look at: Instance or Static, combined with Public or NonPublic.
 enum BindingFlags : unsigned { Instance = 4, Static = 8, Public = 16, NonPublic = 32 };
 
-/// By full name or short alias ("int", "string"); null when there is none.
+/// Looks up a type by full name or short alias ("int", "string"); null when there is none.
 const Type* GetCustomType(std::string_view typeName);
 
 // A path goes through members: "player.deck.name". It ends with nothing where a name fits no member or a
@@ -27,7 +27,7 @@ const Type* GetCustomType(std::string_view typeName);
 
 Optional<ObjectMemberInfo> GetObjectMemberInfo(const Value& obj, std::string_view propertyName,
                                                unsigned bindingFlags);
-/// Of public members.
+/// Reads a public member.
 Value GetProperty(const Value& obj, std::string_view propertyName);
 template <class T>
 T GetProperty(const Value& obj, std::string_view propertyName) {
@@ -37,15 +37,15 @@ T GetProperty(const Value& obj, std::string_view propertyName) {
 inline Value GetParameterValue(const Value& obj, std::string_view fullname) {
   return GetProperty(obj, fullname);
 }
-/// Of all members, private ones too; the value is made to fit. What the setter throws comes out here.
+/// Writes a member, even a private one, converting the value. The setter's exceptions propagate.
 void SetProperty(const Value& obj, std::string_view propertyName, const Value& value);
-/// The public properties, then the public fields.
+/// The names of the public properties, then of the public fields.
 std::vector<std::string> GetPropertiesNames(const Value& obj);
 
-/// Throws where a text is no number; see Convert.
+/// Converts a value; throws when a text is not a number. See Convert.
 inline Value ConvertToType(const Type& type, const Value& value) { return Convert(value, type); }
 inline Value GetDefaultValue(const Type& type) { return DefaultValue(type); }
-/// Logs what cannot be converted and gives the default.
+/// Converts a value; a failure is logged and gives the default.
 template <class T>
 T ConvertTo(const Value& value) {
   try {

@@ -14,7 +14,7 @@ namespace FTestBenchmark {
 
 namespace {
 
-/// Steps from a start value, in a way that the compiler can neither foresee nor leave out.
+/// Iterates from a start value in a way that the compiler cannot optimise away.
 template <class T, class F>
 BenchmarkDelegate Repeat(T start, F step) {
   return [start, step](int iterations) {

@@ -12,7 +12,7 @@ namespace DeterministicSimulation {
 
 namespace FTestBenchmark {
 
-/// Does something as often as it is told.
+/// Runs an operation the given number of times.
 using BenchmarkDelegate = std::function<void(int iterations)>;
 struct Comparison {
   std::string name;
@@ -21,7 +21,7 @@ struct Comparison {
 };
 const std::array<Comparison, 3>& GetComparisons();
 
-/// A line for each comparison.
+/// Runs the comparisons and returns a line for each.
 std::string Benchmark(int iterations);
 std::string Benchmark(const std::string& name, const BenchmarkDelegate& floatDelegate,
                       const BenchmarkDelegate& fixedDelegate, int iterations);

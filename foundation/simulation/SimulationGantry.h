@@ -16,14 +16,14 @@ public:
   virtual void Info(const std::string& message);
 };
 
-/// Measures nothing.
+/// A profiler that does nothing.
 class SimulationProfilerGantry : public ISimulationProfiler {
 public:
   void BeginSample(std::string_view /*id*/) override {}
   void EndSample(std::string_view /*id*/) override {}
 };
 
-/// Component by component; World says how the battle's plane lies in the scene.
+/// Converts vectors component by component; World says how the battle's plane lies in the scene.
 namespace SimulationExtensions {
 
 inline GantryEngine::Vector3 ToVector3(IntVector3 obj) {
@@ -36,7 +36,7 @@ inline GantryEngine::Vector3 ToVector3(FVector3 obj) {
   return {obj.x.ToFloat(), obj.y.ToFloat(), obj.z.ToFloat()};
 }
 inline GantryEngine::Vector2 ToVector2(FVector2 obj) { return {obj.x.ToFloat(), obj.y.ToFloat()}; }
-/// Only for what one phone decides and then sends to the other as fixed-point numbers.
+/// Not deterministic: only for values that one phone decides and sends to the other as fixed-point numbers.
 inline FVector3 FromVector3_Warning(GantryEngine::Vector3 vector) {
   return {fint::CreateFromFloat_Warning(vector.x), fint::CreateFromFloat_Warning(vector.y),
           fint::CreateFromFloat_Warning(vector.z)};

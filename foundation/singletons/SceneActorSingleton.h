@@ -24,17 +24,17 @@ namespace Solvane {
 template <class T>
 class SceneActorSingleton : public Component {
 public:
-  /// Looked up in the scenes when none has woken yet. None, with an error in the log, when there is none.
+  /// The instance, searched in the scenes if none has woken yet. A missing one is logged and gives none.
   static Ref<T> Instance();
   /// Whether one is registered and alive; searches nothing.
   static bool IsReady() { return bool(instance); }
-  /// Also true for one that has not woken yet.
+  /// Like IsReady, but also true for an instance that has not woken yet.
   static bool IsAvailable() { return IsReady() || Find(); }
   template <class F>
   static void IfAvailable(F&& action) {
     if (IsAvailable()) std::forward<F>(action)(*Instance());
   }
-  /// Destroys it with its node at the end of the frame.
+  /// Destroys the instance with its node at the end of the frame.
   static void Dispose();
 
   void OnCreate() final;

@@ -6,8 +6,7 @@
 
 namespace Solvane {
 
-/// The base of a plain object of which there is one, made when it is first asked for and kept until the
-/// host ends.
+/// The base of a plain singleton, created on first use and kept until the host ends.
 template <class T>
 class Singleton {
 public:

@@ -25,10 +25,10 @@ public:
   virtual ~StateMachineInterface() = default;
   /// The state switched to last, also when it has no logic.
   virtual TState GetState() const = 0;
-  /// Null in a state without one.
+  /// The current state's logic; null when it has none.
   virtual TStateLogic* GetStateLogic() const = 0;
   virtual float GetStateTime() const = 0;
-  /// Also leaves and enters a state that is the present one. What a hook throws comes out here.
+  /// Switches the state; the current one is left and re-entered. Exceptions from hooks propagate.
   virtual void SwitchToState(TState newState) = 0;
 };
 
@@ -92,10 +92,10 @@ protected:
   virtual void OnInit() {}
   /// Calls AddState once for each state.
   virtual void OnSetupStates() = 0;
-  /// After every switch to a state that has a logic.
+  /// Called after every switch to a state that has a logic.
   virtual void OnStateEntered() {}
 
-  /// A state that has a logic already raises a DuplicateKeyException.
+  /// Registers a state's logic; a second one for the same state throws a DuplicateKeyException.
   template <std::derived_from<TStateLogic> T>
   void AddState(TState newState) {
     if (stateLogics.contains(newState)) throw DuplicateKeyException(EnumText(newState));

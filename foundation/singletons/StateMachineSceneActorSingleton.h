@@ -25,8 +25,8 @@ template <class TStateMachine, class TState, class TStateLogic>
 class StateMachineSceneActorSingleton : public SceneActorSingleton<TStateMachine>,
                                         public StateMachine<TState, TStateLogic> {
 public:
-  /// When a state's logic has been entered. A hook that switches on raises it for both switches, with the
-  /// state in which they ended.
+  /// Raised when a state's logic has been entered. If a hook switches again, it is raised for both switches,
+  /// each time with the final state.
   Event<TStateMachine&, const StateEventArgs<TState>&> onEnterState;
 
   void OnUpdate() final { this->Update(GetTime().GetUnscaledDeltaTime()); }
@@ -34,7 +34,7 @@ public:
 protected:
   virtual TState GetDefaultState() = 0;
 
-  /// A second logic for a state takes the place of the first.
+  /// Registers a state's logic, replacing an earlier one.
   template <std::derived_from<TStateLogic> T>
   void AddState(TState newState) {
     this->template SetState<T>(newState);

@@ -5,21 +5,21 @@
 
 namespace Solvane {
 
-/// Plays one sound at a time. Its node is active only while it does, and then the next sound may take it.
+/// Plays one sound at a time. Its node is active only while it plays; afterwards the channel is free again.
 class SoundChannel : public Component {
 public:
   static void Describe(Class<SoundChannel>& c) { c.Name("Solvane.Sound.SoundChannel"); }
 
-  /// On a node of its own, which is still inactive.
+  /// Creates a channel on an inactive node of its own.
   static Ref<SoundChannel> Create(const std::string& name, Transform& parent);
 
   bool Available() const { return !source->Playing(); }
-  /// What was started last; none after Stop.
+  /// The clip that was started last; none after Stop.
   Ref<AudioClip> GetAudioClip() const { return audioClip; }
-  /// Tells one sound from the next that plays here.
+  /// A counter that identifies each sound played on this channel.
   int GetSoundNumber() const { return soundNumber; }
 
-  // Once or over and over; heard from everywhere, or from the place of the node.
+  // These play a clip once or looping, in 2D or in 3D at the node's position.
   void Play2dAudioClip(const SoundClip& soundClip, const AudioMixerGroup& audioGroup);
   void Play2dLoopingAudioClip(const SoundClip& soundClip, const AudioMixerGroup& audioGroup);
   void Play3dAudioClip(const SoundClip& soundClip, const AudioMixerGroup& audioGroup, float minDistance,
@@ -29,9 +29,9 @@ public:
 
   void SetVolume(float volume) { source->volume = volume; }
   void SetPitch(float pitch) { source->pitch = pitch; }
-  // In unscaled seconds; 0 or less is complete in the next frame.
+  // Fades in over unscaled seconds; 0 or less completes in the next frame.
   void FadeIn(float time, float toVolume);
-  /// Stops at its end.
+  /// Fades out and then stops.
   void FadeOut(float time);
   void Stop();
 

@@ -12,7 +12,7 @@ constexpr auto EnumTable(SoundChannelType) {
       {{"Music", SoundChannelType::Music}, {"FX", SoundChannelType::FX}, {"UI", SoundChannelType::UI}});
 }
 
-/// A recording, and how it is played.
+/// An audio clip with its playback settings.
 struct SoundClip {
   SoundClip() = default;
   SoundClip(Ref<AudioClip> clip, SoundChannelType kind) : audioClip(clip), soundChannel(kind) {}

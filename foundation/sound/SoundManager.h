@@ -15,7 +15,7 @@ class SoundManager : public SceneActorSingleton<SoundManager> {
 public:
   static void Describe(Class<SoundManager>& c);
 
-  /// On a channel of the clip's kind: effects at a place in the world, music always over and over.
+  /// Plays a clip on a channel of its kind. Effects are positional, and music always loops.
   Ref<SoundChannel> PlaySoundClip(const SoundClip& soundClip, Vector3 position, bool looping = false);
   Ref<SoundChannel> PlaySoundClip(const SoundClip& soundClip, const Transform& transform,
                                   bool looping = false) {
@@ -25,7 +25,7 @@ public:
     return PlaySoundClip(soundClip, Vector3::zero, looping);
   }
 
-  // Recordings at full volume.
+  // These play a clip at full volume.
   Ref<SoundChannel> PlayFxSound(Ref<AudioClip> audioClip, Vector3 position, bool looping = false);
   Ref<SoundChannel> PlayFxSound(Ref<AudioClip> audioClip, const Transform& transform, bool looping = false) {
     return PlayFxSound(audioClip, transform.GetPosition(), looping);
@@ -33,7 +33,7 @@ public:
   Ref<SoundChannel> PlayUISound(Ref<AudioClip> audioClip, bool looping = false);
   Ref<SoundChannel> PlayMusicSound(Ref<AudioClip> audioClip, bool looping);
 
-  // 0…1.
+  // Volumes range from 0 to 1.
   float GetMasterVolume() const { return GetVolume("MasterVolume"); }
   void SetMasterVolume(float value) { SetVolume("MasterVolume", value); }
   float GetMusicVolume() const { return GetVolume("MusicVolume"); }
@@ -50,7 +50,7 @@ private:
   using Channels = std::vector<Ref<SoundChannel>>;
 
   Channels BuildChannels(const std::string& name, int count);
-  /// None when all are playing.
+  /// A free channel; none when all are playing.
   static Ref<SoundChannel> FindAvailable(const Channels& channels);
   static Ref<SoundChannel> Play2d(const Channels& channels, const SoundClip& soundClip,
                                   const AudioMixerGroup& group, bool looping);

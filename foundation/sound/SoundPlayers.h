@@ -6,7 +6,7 @@
 
 namespace Solvane {
 
-/// One of its recordings when it starts, as an effect where it stands, each time a little different.
+/// Plays a random one of its clips on start, as a positional effect with varying volume and pitch.
 class PlayRandomSoundOnStart : public Component {
 public:
   static void Describe(Class<PlayRandomSoundOnStart>& c);
@@ -18,7 +18,7 @@ protected:
   float minPitch = 1, maxPitch = 1;
 };
 
-/// The same with a single recording.
+/// Like PlayRandomSoundOnStart, with a single clip.
 class PlaySoundOnStart final : public PlayRandomSoundOnStart {
 public:
   static void Describe(Class<PlaySoundOnStart>& c);
@@ -28,8 +28,8 @@ private:
   Ref<AudioClip> audioClip;
 };
 
-/// From its start, at the middle of the world. It stops its own sound at its end, but not one that has taken
-/// the channel since.
+/// Plays a clip on start, at the world's origin. When destroyed it stops that sound, but not one that has
+/// taken the channel since.
 class PlaySoundClipOnStart : public Component {
 public:
   static void Describe(Class<PlaySoundClipOnStart>& c);
@@ -44,7 +44,7 @@ private:
   int soundNumber = 0;
 };
 
-/// Whatever the pointer does to its node, as far as it has a recording for that.
+/// Plays a clip for each pointer event on its node that has one assigned.
 class PlaySoundOnClickEvent : public Component {
 public:
   static void Describe(Class<PlaySoundOnClickEvent>& c);
@@ -54,14 +54,14 @@ private:
   Ref<AudioClip> pointerClick, pointerDown, pointerUp, pointerEnter, pointerExit;
 };
 
-/// Knows sounds by name.
+/// Implemented by components that play sounds by name.
 class SoundPlayerProxyTarget {
 public:
   virtual ~SoundPlayerProxyTarget() = default;
   virtual void PlaySound(const std::string& name) = 0;
 };
 
-/// Hands the sounds that animations of its node ask for to somebody who knows them.
+/// Forwards the sound events of its node's animations to a SoundPlayerProxyTarget.
 class AnimationEventSoundPlayerProxy : public Component {
 public:
   static void Describe(Class<AnimationEventSoundPlayerProxy>& c);

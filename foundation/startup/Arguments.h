@@ -10,21 +10,22 @@
 
 namespace Solvane {
 
-/// A command line that the program cannot follow. The message is one line for whoever typed it.
+/// An invalid command line. The message is one line for the user.
 class UsageException : public Exception {
 public:
   using Exception::Exception;
 };
 
-/// What the program was started with: "-server test -verbose" gives "server" the value "test".
+/// The parsed command line: "-server test -verbose" gives "server" the value "test".
 class Arguments {
 public:
-  /// The program itself comes first. A key that is given twice raises a DuplicateKeyException.
+  /// Parses a command line that starts with the program's name. A repeated key throws a
+  /// DuplicateKeyException.
   explicit Arguments(const std::vector<std::string>& commandLine);
 
   std::string GetString(const std::string& arg, const std::string& defaultValue) const;
   int GetInt(const std::string& arg, int defaultValue) const;
-  /// Whether it was given, with or without a value.
+  /// Whether the key was given, with or without a value.
   bool GetBool(const std::string& arg) const { return parsedArgs.contains(arg); }
 
   // Strict reading: each of these removes its key, and raises a UsageException for a bad value.

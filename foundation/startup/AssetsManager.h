@@ -12,16 +12,16 @@ namespace Solvane::AssetsManager {
 std::string StripExtension(std::string_view path);
 void WarnOfMissing(std::string_view path);
 
-/// None, with a warning in the log, when there is none of this kind.
+/// Loads a resource; a missing one logs a warning and gives none.
 template <class T = Object>
 Ref<T> Load(std::string_view path) {
   const auto resource = GetResources().Load<T>(StripExtension(path));
   if (!resource) WarnOfMissing(path);
   return resource;
 }
-/// The template itself, for Instantiate.
+/// Loads a template itself, not a copy, for Instantiate.
 Ref<SceneNode> LoadBlueprint(std::string_view path);
-/// All in a folder.
+/// Loads all resources of this type in a folder.
 template <class T>
 std::vector<Ref<T>> LoadAll(std::string_view path) {
   return GetResources().LoadAll<T>(StripExtension(path));

@@ -10,7 +10,7 @@ namespace Solvane {
 
 class Arguments;
 
-/// What the client was started with, checked. It is a service of the host, so every floor may read it.
+/// The validated launch options. They are a service of the host, so every floor may read them.
 struct LaunchOptions {
   /// Takes the client's keys out of a command line. A bad value raises a UsageException.
   static LaunchOptions Take(Arguments& arguments);

@@ -8,7 +8,8 @@ namespace Solvane {
 
 namespace {
 
-/// To the top of the persistent scene. A node changes its scene only by coming below one of the other.
+/// Moves a node to the top of the persistent scene. A node changes scenes only by being parented in the other
+/// one.
 void KeepForGood(Transform& place) {
   const auto step = SceneNode::Create("step");
   place.SetParent(&step->GetTransform());

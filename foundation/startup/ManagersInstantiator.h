@@ -4,8 +4,8 @@
 
 namespace Solvane {
 
-/// Makes the managers of the first scene from templates, in the order in which they stand in its list. One
-/// whose name a node has already is there, as after a reload, and is not made again.
+/// Instantiates the first scene's managers from templates, in list order. A manager whose node exists
+/// already, as after a reload, is skipped.
 class ManagersInstantiator : public Component {
 public:
   static void Describe(Class<ManagersInstantiator>& c);
@@ -21,10 +21,10 @@ private:
   void Create(const Ref<SceneNode>& blueprint);
 
   std::vector<Ref<SceneNode>> blueprintsToInstantiate;
-  std::vector<Ref<SceneNode>> blueprintsToNotNest;  // of these, those that don't come below this node
+  std::vector<Ref<SceneNode>> blueprintsToNotNest;  // those that are not parented to this node
 };
 
-/// The same with all templates of a folder.
+/// Like ManagersInstantiator, with all templates of a folder.
 class ManagersInstantiatorFromResources final : public ManagersInstantiator {
 public:
   static void Describe(Class<ManagersInstantiatorFromResources>& c);

@@ -7,7 +7,7 @@
 
 namespace Solvane {
 
-/// A new, empty folder that is removed with this object: the home of a profile that nobody keeps.
+/// A new, empty folder that is removed with this object, for a throwaway profile.
 class TemporaryFolder {
 public:
   TemporaryFolder() {

@@ -10,7 +10,7 @@ const std::string& GetVersionName();
 
 /// Where the project keeps its resources, below its own folder.
 std::filesystem::path GetPath();
-/// For build scripts that run in the project's folder. Throws when the file cannot be written.
+/// Writes the version name, for build scripts that run in the project's folder. Throws when that fails.
 void Save(const std::string& vname);
 
 }  // namespace Solvane::VersionName

@@ -4,7 +4,7 @@ namespace Solvane {
 
 namespace {
 
-/// One step of what the routine waits for. False when that has ended.
+/// Advances what the routine waits for by one step. False when that has ended.
 bool AdvanceNested(Routine::Pause& pause) {
   if (const auto* stepper = std::get_if<std::shared_ptr<Stepper>>(&pause); stepper != nullptr && *stepper) {
     const auto waitedFor = *stepper;  // its step may drop the routine

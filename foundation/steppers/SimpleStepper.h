@@ -42,11 +42,11 @@ public:
   explicit SimpleWaitForStepper(std::function<bool()> condition);
 };
 
-/// Steppers that are advanced together, the one started last first.
+/// Steppers that are advanced together, newest first.
 class SimpleSteppersGroup {
 public:
   std::shared_ptr<SimpleStepper> StartStepper(Routine routine);
-  /// What starts meanwhile is first advanced in the next call.
+  /// Advances every stepper; those started meanwhile wait for the next call.
   void Update();
 
 private:

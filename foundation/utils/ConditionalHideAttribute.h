@@ -6,8 +6,8 @@ namespace Solvane {
 
 enum class ConditionalSourceFieldType { Boolean, Enum };
 
-/// A annotation for scene editors about a field of a component: it is shown only while another field of it is
-/// true, or has one value of its enumeration.
+/// An annotation for scene editors: the field is shown only while another field of the component is true, or
+/// has a given enum value.
 struct ConditionalHideAttribute : GantryEngine::Annotation {
   explicit ConditionalHideAttribute(std::string sourceField, bool hide = false, bool inverted = false)
       : conditionalSourceField(std::move(sourceField)), hideInInspector(hide), inverse(inverted) {}

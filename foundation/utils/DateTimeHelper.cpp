@@ -21,7 +21,7 @@ struct Duration {
   long long seconds = total % 60;
 };
 
-/// Two digits at least when something stands before it.
+/// A number, padded to two digits when something precedes it.
 std::string Number(const std::string& before, long long number) {
   return (before.empty() || number >= 10 ? "" : "0") + std::to_string(number);
 }

@@ -6,7 +6,7 @@
 
 namespace Solvane::EventTriggerHelper {
 
-/// Calls a function when the pointer does this to the node.
+/// Adds a listener for one kind of pointer event on the node.
 inline void AddEventTriggerListener(SceneNode& target, PointerEventKind eventID,
                                     EventTrigger::Callback callback) {
   auto trigger = target.GetComponent<EventTrigger>();

@@ -13,12 +13,12 @@
 
 namespace Solvane::GantryUtils {
 
-/// The node and all below it.
+/// The node and all its descendants.
 std::vector<Ref<SceneNode>> GetSubtree(const SceneNode& node);
 
 // Finding.
 
-/// By the name of a child or a path: "Top/Title".
+/// Finds a node by a child's name or a path: "Top/Title".
 Ref<SceneNode> GetSceneNodeByName(const SceneNode& node, std::string_view name);
 inline bool HasSceneNodeByName(const SceneNode& node, std::string_view name) {
   return bool(GetSceneNodeByName(node, name));
@@ -32,10 +32,10 @@ template <class T>
 Ref<T> GetComponentInChildren(const SceneNode& root) {
   return root.GetComponentInChildren<T>(true);
 }
-/// Below the node at a path; of several children with the same name the last one counts.
+/// Finds a component at a path below the node; of several children with the same name the last one counts.
 template <class T>
 Ref<T> GetComponentInChildren(const SceneNode& root, std::string_view path);
-/// The node's own ones, then those of the whole subtree, which has the own ones once more.
+/// The node's own components, then those of the whole subtree, so its own appear twice.
 template <class T>
 std::vector<Ref<T>> GetComponentsRecursive(const SceneNode& node) {
   auto found = node.GetComponents<T>();
@@ -43,11 +43,11 @@ std::vector<Ref<T>> GetComponentsRecursive(const SceneNode& node) {
   found.insert(found.end(), all.begin(), all.end());
   return found;
 }
-/// Whose names contain a text.
+/// The nodes whose names contain a text.
 std::vector<Ref<SceneNode>> FindSceneNodesContaining(const SceneNode& node, std::string_view content);
 Ref<SceneNode> FindSceneNodeContaining(const SceneNode& node, std::string_view content);
 
-/// "Panel/Row/Label", from an ancestor or the top down to a node.
+/// The path from an ancestor, or the scene's root, down to a node: "Panel/Row/Label".
 std::string GetHierarchyPath(const Transform& transform, const Transform* lastParent = nullptr);
 inline Vector3 GlobalToLocal(const Transform& localTarget, Vector3 position) {
   return localTarget.InverseTransformPoint(position);
@@ -60,18 +60,18 @@ void SetChildrenActive(const SceneNode& node, bool value);
 inline void SetChildrenActive(const Transform& transform, bool value) {
   SetChildrenActive(transform.GetNode(), value);
 }
-// Layers are numbers or names; an unknown name raises an ArgumentException.
+// Sets the layer of a subtree by number or name; an unknown name throws an ArgumentException.
 void SetLayerRecursively(const SceneNode& node, int layer);
 void SetLayerRecursively(const SceneNode& node, std::string_view layerName);
 void ReplaceLayerRecursively(const SceneNode& node, int oldLayer, int newLayer);
 void ReplaceLayerRecursively(const SceneNode& node, std::string_view oldLayerName,
                              std::string_view newLayerName);
 
-/// The child keeps its place relative to its parent. None moves it to the top of its scene.
+/// Reparents a node, keeping its local position. A null parent moves it to the top of its scene.
 inline void AttachToParent(SceneNode& child, Transform* parent) {
   child.GetTransform().SetParent(parent, false);
 }
-/// At the end of the frame.
+/// Destroys all children at the end of the frame.
 void DestroyChildren(const Transform& transform);
 
 /// Adds a component of that class with the same public fields.
@@ -86,7 +86,7 @@ void RemoveComponents(const SceneNode& node) {
   for (const auto& component : node.GetComponents<T>()) Destroy(Ref<Component>(component));
 }
 
-// Loading. What fails is logged and gives none.
+// Loading. A failure is logged and gives none.
 
 Ref<Texture> LoadTexture(const std::string& path);
 Ref<Sprite> LoadSprite(const std::string& path);
@@ -104,27 +104,27 @@ inline Ref<SceneNode> AttachSceneNode(std::string name, Transform& parent) {
   return SceneNode::Create(std::move(name), &parent);
 }
 
-// Looks.
+// Appearance.
 
-/// What the camera sees now.
+/// Renders the camera's current view into a texture.
 std::unique_ptr<Texture> GetCameraScreenshot(int width, int height, Camera& camera);
 void SetViewPortRectRecursively(const SceneNode& node, Rect rect);
 // These change the own materials of the mesh renderers and return them.
 /// To the shader of the same name with the suffix behind it, where there is one. Active nodes only.
 std::vector<Ref<Material>> ChangeShaderVersionRecursively(const SceneNode& node,
                                                           const std::string& versionSuffix);
-/// Active nodes only.
+/// Changes the shader of the mesh renderers on active nodes, and returns their materials.
 std::vector<Ref<Material>> ChangeShaderRecursively(const SceneNode& node, std::string_view oldShader,
                                                    std::string_view newShader);
 std::vector<Ref<Material>> ChangeMaterialTextureRecursively(const SceneNode& node,
                                                             const std::string& texturePath,
                                                             const std::string& extension);
-/// A new animator on the node, with the controller that the template has, in place of the first one there.
+/// Replaces the node's first animator with a new one that has the template's controller.
 void ReplaceAnimator(SceneNode& node, const std::string& newAnimatorPath);
 
 // ---------------------------------------------------------------------------------------------------------------------
 
-/// The last child of each name along a path, or null.
+/// Follows a path through the last child of each name; null when it leads nowhere.
 const SceneNode* FollowLast(const SceneNode& root, std::string_view path);
 
 template <class T>

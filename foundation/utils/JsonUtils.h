@@ -12,7 +12,7 @@ namespace Solvane::JsonUtils {
 
 /// The compact JSON text of a value; nothing when it has no JSON form.
 Optional<std::string> ToJson(const Value& value);
-/// The same for a described object, which is not copied.
+/// Like the above, for a described object, which is not copied.
 template <Describable T>
 Optional<std::string> ToJson(const T& object) {
   return JsonUtils::ToJson(TypeOf<T>().read(&object));

@@ -12,7 +12,7 @@ std::string Map(std::string_view text, gunichar (*map)(gunichar)) {
   for (std::size_t i = 0; i < text.size();) {
     const auto left = static_cast<gssize>(text.size() - i);
     const gunichar letter = text[i] == '\0' ? 0 : g_utf8_get_char_validated(text.data() + i, left);
-    // Both values for broken text are above all letters.
+    // Both of GLib's error values lie above the last code point.
     const bool valid = letter <= 0x10FFFF;
     char bytes[6] = {text[i]};
     const int count = valid ? g_unichar_to_utf8(map(letter), bytes) : 1;

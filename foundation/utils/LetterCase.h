@@ -5,8 +5,8 @@
 
 namespace Solvane {
 
-// Letters of every script, alike in every locale; "ß", which has no single capital, stays. What is no UTF-8
-// is copied as it is.
+// Changes the case of letters of every script, independent of the locale; "ß", which has no single capital,
+// stays. Invalid UTF-8 is copied as it is.
 std::string ToUpper(std::string_view text);
 std::string ToLower(std::string_view text);
 

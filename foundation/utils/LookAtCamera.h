@@ -11,7 +11,7 @@ public:
   void OnLateUpdate() override;
 
   bool invert = false;  // to the camera's place as mirrored at the middle of the world
-  // Angles that stay as they are.
+  // The axes whose angles are left unchanged.
   bool ignoreX = false;
   bool ignoreY = false;
   bool ignoreZ = false;

@@ -7,7 +7,7 @@
 
 namespace Solvane {
 
-/// On the effect's node. Destroys the root, which is that node if no other was chosen.
+/// Sits on the effect's node and destroys the root, which is that node by default.
 class ParticleSystemAutoDestroy : public Component {
 public:
   static void Describe(Class<ParticleSystemAutoDestroy>& c);
@@ -20,7 +20,7 @@ private:
   Ref<ParticleSystem> ps;
 };
 
-/// On a node of its own, so that the effect may be anything.
+/// Sits on a node of its own, so that it works with any effect.
 class ParticlesDestroyer : public Component {
 public:
   /// Destroys the target when its effect has died, with the effects below it if `recursive`, or after so many
@@ -31,7 +31,7 @@ public:
 
   void DestroyOnDead(const Ref<SceneNode>& destroyTarget, const Ref<ParticleSystem>& particleSystem,
                      bool recursive, float timeout, bool destroyContainer = true);
-  /// Leaves everything as it is.
+  /// Cancels the pending destruction.
   void Removing() { StopAllRoutines(); }
 
 private:
@@ -39,7 +39,7 @@ private:
                float timeout, bool destroyContainer);
 };
 
-/// On the effect's node. Looks every half second of scaled time.
+/// Sits on the effect's node and checks every half second of scaled time.
 class AutoDestroyParticle : public Component {
 public:
   static void Describe(Class<AutoDestroyParticle>& c);

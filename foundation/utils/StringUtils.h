@@ -5,7 +5,7 @@
 
 namespace Game::StringUtils {
 
-/// The trimmed parts between commas, without those that hold no character at all: " a, ,,b" has three.
+/// Splits at commas, drops empty parts and then trims the rest: " a, ,,b" has three.
 inline std::vector<std::string> SplitCSV(std::string_view csv) {
   std::vector<std::string> parts;
   for (std::size_t start = 0; start < csv.size();) {
@@ -16,7 +16,7 @@ inline std::vector<std::string> SplitCSV(std::string_view csv) {
   return parts;
 }
 
-/// The items' texts; a missing item is "null".
+/// Joins the items' texts; a missing item is "null".
 template <class List>
 std::string JoinStrings(const List& vals, std::string_view separator) {
   return Solvane::ArrayUtils::Join(vals, separator);

@@ -28,20 +28,20 @@ public:
 
   explicit XmlReader(std::string_view text) : tokenizer(text) { tokenizer.GetNext(); }
 
-  /// False at the end, and after what is no XML.
+  /// Advances to the next entity; false at the end, and after malformed XML.
   bool GetNext();
 
   XmlEntityType GetEntityType() const { return entityType; }
-  /// Of the element that starts or ends: "item" and "p" for <p:item>.
+  /// The name and namespace of the current element: "item" and "p" for <p:item>.
   const std::string& GetName() const { return name; }
   const std::string& GetNamespace() const { return nameSpace; }
-  /// Of the element that started last, by their whole names.
+  /// The attributes of the element that started last, by their qualified names.
   const Attributes& GetAttributes() const { return attributes; }
-  /// With its blanks.
+  /// The current text, with its white space.
   const std::string& GetText() const { return text; }
   bool HasError() const { return hasError; }
 
-  // Where the last token begins.
+  // The line and column where the last token begins.
   int GetLineNumber() const { return tokenizer.GetLastTokenLine(); }
   int GetColNumber() const { return tokenizer.GetLastTokenCol(); }
 

@@ -72,12 +72,12 @@ Value GetObject(const Member& member, const Value& owner) {
   return made;
 }
 
-/// One document on its way into objects.
+/// The state of deserialising one document.
 class Pass {
 public:
   explicit Pass(XmlReader& source) : reader(source) {}
 
-  /// The reader stands on the element's start, and on its end afterwards.
+  /// Expects the reader on the element's start tag, and leaves it on its end tag.
   void ParseElement(const Value& object);
 
 private:
@@ -147,7 +147,7 @@ void Pass::ReadChild(const Value& object, const std::string& parentName) {
     match.member->Set(object, held);
 }
 
-/// To the end of this element, also when others of the same name stand inside it.
+/// Skips to the end of this element, past nested ones of the same name.
 void Pass::Skip() {
   const std::string name = reader.GetName();
   for (int level = 1; level > 0 && reader.GetNext();) {

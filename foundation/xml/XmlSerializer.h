@@ -19,13 +19,13 @@
 
 namespace Solvane {
 
-/// The member takes an attribute, converted to its type.
+/// Maps the member to an XML attribute, converted to its type.
 struct XmlAttributeAttribute : Annotation {
   explicit XmlAttributeAttribute(std::string name) : attributeName(std::move(name)) {}
   std::string attributeName;
 };
 
-/// What the annotations about elements have in common.
+/// The base of the annotations for elements.
 struct XmlCollectionAttribute : Annotation {
   explicit XmlCollectionAttribute(std::string name, TypeFn itemType = nullptr, bool nullable = false)
       : elementName(std::move(name)), type(itemType), isNullable(nullable) {}
@@ -72,7 +72,7 @@ public:
   /// or, for a text that is no number where one is needed, a FormatException.
   Value Deserialize(XmlReader& reader) const;
 
-  /// The text of an attribute as another type.
+  /// Converts an attribute's text to another type.
   static Value ChangeType(const std::string& value, const Type& type);
 
 private:

@@ -53,7 +53,7 @@ XmlTokenType XmlTokenizer::ReadOperator() {
   return Accept('=') ? Assign : Error;
 }
 
-/// Either end ends either kind.
+/// Both "-->" and "?>" close either kind of comment.
 void XmlTokenizer::SkipComment() {
   const auto isNext = [this](std::string_view end) { return buffer.compare(cursor, end.size(), end) == 0; };
   while (cursor < buffer.size() && !isNext("-->") && !isNext("?>")) Take();

@@ -41,7 +41,7 @@ struct XmlToken {
   std::string value;  // of a String, Identifier or Text
 };
 
-/// Cuts a document into tokens, without its comments. It ends at the first NUL.
+/// Splits a document into tokens, dropping comments. It stops at the first NUL.
 class XmlTokenizer {
 public:
   explicit XmlTokenizer(std::string_view text) : buffer(text.substr(0, text.find('\0'))) {}
@@ -60,9 +60,9 @@ private:
   /// The next character, or NUL at the end.
   char Peek() const { return cursor < buffer.size() ? buffer[cursor] : '\0'; }
   char Take();
-  /// Takes the next character if it is this one.
+  /// Consumes the next character if it is the expected one.
   bool Accept(char expected);
-  /// Everything before this character or the end.
+  /// Consumes and returns everything up to this character or the end.
   std::string TakeUntil(char end);
 
   std::string buffer;

@@ -25,7 +25,7 @@ public:
 
   std::uint32_t Next();
   int Value() { return static_cast<int>(Next()); }
-  /// `max` must differ from `min`.
+  /// A number from `min` to below `max`, which must differ.
   int Range(int min, int max);
   void UpdateSimulationHash(ISimulationHashStream& hashStream) const;
 
@@ -43,10 +43,10 @@ public:
 
   DeterministicRandom() = default;
 
-  /// At least 0 and below 1. Each of the following takes one draw, too.
+  /// A number in [0, 1). This and each of the following takes one draw.
   fint Value();
   fint Range(fint min, fint max);
-  /// At least `min` and below `max`.
+  /// A number in [min, max).
   int Range(int min, int max);
 
   /// Reorders the list by 2n to 3n swaps.

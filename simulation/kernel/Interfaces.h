@@ -1,6 +1,6 @@
 #pragma once
 
-// What a simulation tells the outside. The creator owns these objects, and they outlive the simulation.
+// The listener, log and profiler of a simulation. Its creator owns them, and they outlive it.
 
 #include <string>
 #include <string_view>
@@ -13,7 +13,7 @@ class ISimulationListener {
 public:
   virtual ~ISimulationListener() = default;
   virtual void EntityAdded(SimulationEntity& entity) = 0;
-  /// The entity and its components are still whole.
+  /// Called while the entity and its components are still intact.
   virtual void EntityDestroyed(SimulationEntity& entity) = 0;
   virtual void SimulationInitialized() = 0;
   virtual void SimulationHashStored(int step, const std::string& hash,

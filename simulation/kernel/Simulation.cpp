@@ -15,7 +15,7 @@ Simulation::Simulation(ISimulationLog& simulationLog, ISimulationProfiler& simul
 void Simulation::Init(const SimulationTemplate& simulationTemplate) {
   if (initialized) return;
   if (simulationTemplate.stepsPerSecond < 1 || simulationTemplate.stepsPerSecond > fint::rawOne) {
-    // Beyond that a step has no length, and an update would never end.
+    // Outside this range a step has no length, and an update would never end.
     const std::string value = std::to_string(simulationTemplate.stepsPerSecond);
     throw Solvane::ArgumentOutOfRangeException("stepsPerSecond is " + value + ", allowed is 1 to 4096",
                                                "stepsPerSecond", value);
@@ -46,7 +46,7 @@ void Simulation::Init(const SimulationTemplate& simulationTemplate) {
 
 void Simulation::Update(fint realDeltaTime) {
   if (!initialized) return;
-  // Whoever is called from here may destroy this simulation, start it anew and let go of it.
+  // A callee may destroy this simulation, restart it or release it.
   const std::shared_ptr<Simulation> self = weak_from_this().lock();
   const auto goesOn = [this, before = timesDestroyed] { return timesDestroyed == before; };
 
@@ -85,7 +85,7 @@ void Simulation::Destroy() {
     std::erase(entities, last);  // still there when this was called while it is being destroyed
   }
   nextEntityId = 0;
-  // A manager is counted before its hook runs, since that may lead here again.
+  // A manager is counted before its hook runs, since the hook may re-enter Destroy.
   while (endedManagers < managers.size()) managers[managers.size() - ++endedManagers]->OnDestroy();
   endedManagers = 0;
   managers.clear();
@@ -115,7 +115,7 @@ SimulationEntity* Simulation::AddEntity(const EntityTemplate& entityTemplate) {
   return entity;
 }
 
-// Whatever is called here may destroy the entity; then nothing more happens to it.
+// Any hook called here may destroy the entity; the remaining ones are then skipped.
 void Simulation::StartComponents(SimulationEntity& entity, const EntityTemplate& entityTemplate) {
   const auto& templates = entityTemplate.componentTemplates;
   for (const auto& componentTemplate : templates) {

@@ -55,7 +55,7 @@ public:
   /// Destroys all entities, then all managers. It can be initialised again, even from inside a step.
   void Destroy();
 
-  /// The new entity, whole. When a component raises an error instead, the entity is destroyed at once.
+  /// Builds and starts an entity. When a component throws, the entity is destroyed at once.
   SimulationEntity* AddEntity(const EntityTemplate& entityTemplate);
   /// Does nothing for an entity that is destroyed already, or about to be.
   void DestroyEntity(SimulationEntity* entity);
@@ -72,8 +72,8 @@ public:
     return nullptr;
   }
 
-  /// Keeps something that was born in this simulation and is no component (an effect, a card) as long as the
-  /// simulation itself, so that plain pointers to it stay good.
+  /// Takes ownership of an object that is not a component (an effect, a card) for the simulation's lifetime,
+  /// so that plain pointers to it stay valid.
   template <class T>
   T* Keep(const std::shared_ptr<T>& object) {
     keptObjects.push_back(object);
@@ -101,7 +101,7 @@ public:
     }
   }
 
-  /// Like Notify, for a new object that its maker goes on to use: a Destroy from the listener is deferred
+  /// Like Notify, for a new object that its creator goes on to use: a Destroy from the listener is deferred
   /// until the current manager's update ends.
   template <class Listener, class Call>
   void Announce(Listener* listener, Call&& call) {
@@ -117,7 +117,7 @@ private:
   void LogListenerError() const;
 
   bool initialized = false;
-  bool updating = false;          // a manager is at work
+  bool updating = false;          // a manager is being updated
   bool announcing = false;        // Announce is calling a listener
   bool destroyRequested = false;  // by that listener
   int timesDestroyed = 0;
@@ -160,15 +160,15 @@ inline const SimulationTime& SimulationManager::GetSimulationTime() const {
   return simulation->GetSimulationTime();
 }
 
-/// For holders outside the simulation: keeps a component or manager readable by keeping its simulation.
+/// A shared pointer to a component or manager that keeps its simulation alive, for holders outside it.
 template <class T>
 std::shared_ptr<T> Share(T* object) {
   if (object == nullptr) return nullptr;
   return std::shared_ptr<T>(object->GetSimulation()->shared_from_this(), object);
 }
 
-/// The same for what the simulation keeps or owns without being a component: a power-up, an effect, a card, a
-/// player, a deck.
+/// Like the above, for other objects that the simulation owns: a power-up, an effect, a card, a player, a
+/// deck.
 template <class T>
 std::shared_ptr<T> Share(Simulation& simulation, T* object) {
   if (object == nullptr) return nullptr;

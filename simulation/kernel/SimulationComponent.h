@@ -21,16 +21,17 @@ public:
   SimulationComponent& operator=(const SimulationComponent&) = delete;
   virtual ~SimulationComponent() = default;
 
-  /// None once destroyed, and before the component is attached.
+  /// The owning entity; null before the component is attached and after it is destroyed.
   SimulationEntity* GetEntity() const { return entity; }
   bool Destroyed() const { return entity == nullptr; }
 
-  // From the entity's start on. They stay after its end, so that an update in which it ends runs on safely.
+  // Valid from the entity's start on, and still after its destruction, so that an update that destroys it can
+  // finish safely.
   Simulation* GetSimulation() const { return simulation; }
   const SimulationTime& GetSimulationTime() const;
   template <class T>
   T* GetManager() const;
-  /// None once destroyed.
+  /// The sibling component of a type; null once destroyed.
   template <class T>
   T* GetComponent() const;
 
@@ -38,7 +39,7 @@ public:
   std::string_view GetTypeName() const { return ShortName(name); }
   virtual std::string ToString() const;
 
-  /// Does nothing when not attached.
+  /// Destroys the owning entity, if there is one.
   void DestroySelfEntity();
   void UpdateSimulationHash(ISimulationHashStream& hashStream);
   void LogError(const std::string& message) const;
@@ -67,8 +68,8 @@ protected:
   virtual void OnUpdate() {}
 };
 
-/// Whether an entity or component is there and not destroyed. A reference that is kept across steps is asked
-/// this, not whether it is null.
+/// Whether an entity or component is neither null nor destroyed. Use it instead of a null check for pointers
+/// kept across steps.
 template <class T>
 bool IsLive(const T* object) {
   return object != nullptr && !object->Destroyed();

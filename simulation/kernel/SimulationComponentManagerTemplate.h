@@ -8,8 +8,8 @@
 
 namespace DeterministicSimulation {
 
-/// Keeps the live components of one type in the order in which they joined. What joins or leaves during this
-/// manager's update does so at its end, so the list never changes under a loop.
+/// Keeps the live components of one type in the order they were added. Additions and removals during this
+/// manager's update are deferred to its end, so the list never changes under a loop.
 template <class TComponent>
 class SimulationComponentManagerTemplate : public SimulationComponentManager {
 public:

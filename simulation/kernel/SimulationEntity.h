@@ -13,12 +13,12 @@ namespace DeterministicSimulation {
 class SimulationEntity {
 public:
   int GetId() const { return id; }
-  /// None once destroyed.
+  /// The entity's simulation; null once destroyed.
   Simulation* GetSimulation() const { return simulation; }
   fint GetCreationTime() const { return creationTime; }
   bool Destroyed() const { return simulation == nullptr; }
 
-  /// In the template's order; empty once destroyed.
+  /// The components, in the template's order; empty once destroyed.
   const std::vector<SimulationComponent*>& GetComponents() const { return components; }
 
   /// The first component that is a T, or none.

@@ -24,7 +24,7 @@ public:
 
   void Reset() { hash = 0; }
   void HashByte(std::uint8_t value) { hash = hash >> 8 ^ TABLE[(hash ^ value) & 0xFF]; }
-  /// The most significant byte first, as in the eight hexadecimal digits.
+  /// The checksum's bytes, most significant first, as in its eight hexadecimal digits.
   std::array<std::uint8_t, 4> HashFinal() const;
   std::string HashFinalHex() const;
 
@@ -36,7 +36,7 @@ private:
 /// Feeds the little-endian bytes of values into a checksum.
 class CRC32Stream {
 public:
-  void Write(std::same_as<bool> auto value) { crc32.HashByte(value ? 1 : 0); }  // no pointer taken for true
+  void Write(std::same_as<bool> auto value) { crc32.HashByte(value ? 1 : 0); }  // never a converted pointer
   void Write(char16_t value) { WriteBytes(value, 2); }
   void Write(std::int32_t value) { WriteBytes(static_cast<std::uint32_t>(value), 4); }
   void Write(std::int64_t value) { WriteBytes(static_cast<std::uint64_t>(value), 8); }
@@ -53,7 +53,7 @@ private:
   CRC32 crc32;
 };
 
-/// What managers and components write their state into.
+/// The stream that managers and components write their state into for the hash.
 class ISimulationHashStream {
 public:
   virtual ~ISimulationHashStream() = default;

@@ -20,8 +20,8 @@ public:
   SimulationManager& operator=(const SimulationManager&) = delete;
   virtual ~SimulationManager() = default;
 
-  /// None before the simulation's start. It stays after the end: a manager may end its simulation and go on
-  /// to the end of its own update.
+  /// The simulation; null before its start. It stays set afterwards, so that a manager may destroy its
+  /// simulation and finish its update.
   Simulation* GetSimulation() const { return simulation; }
   const SimulationTime& GetSimulationTime() const;
   template <class T>
@@ -50,7 +50,7 @@ private:
   std::string_view name;
 };
 
-/// A manager that hears of every component of every entity.
+/// A manager that is notified when any component is added or removed.
 class SimulationComponentManager : public SimulationManager {
 protected:
   virtual void OnComponentAdded(SimulationComponent&) {}

@@ -25,8 +25,7 @@ struct SimulationParameters {
 };
 using ParametersPointer = std::shared_ptr<const SimulationParameters>;
 
-/// The parameters as the record that their user expects; anything else, none included, is an
-/// InvalidCastException.
+/// Downcasts parameters to the expected record; null or another type throws an InvalidCastException.
 template <class T>
 const T& ParametersAs(const SimulationParameters* parameters) {
   if (const T* record = dynamic_cast<const T*>(parameters)) return *record;
@@ -69,7 +68,7 @@ struct EntityTemplate {
   }
 };
 
-/// The class's own name: "World" of "DeterministicSimulation.World".
+/// The last part of a dotted name: "World" of "DeterministicSimulation.World".
 constexpr std::string_view ShortName(std::string_view name) { return name.substr(name.rfind('.') + 1); }
 
 }  // namespace DeterministicSimulation

@@ -70,7 +70,7 @@ fint Atan2(fint y, fint x) {
 }
 
 fint NormalizeAngle(fint angle) {
-  // From below, whole turns end at 0; from above, at 360.
+  // Negative multiples of 360 give 0, positive ones 360.
   constexpr std::int64_t turn = Angle360.raw;
   if (angle.raw < 0) return fint{(angle.raw % turn + turn) % turn};
   if (angle.raw > turn) return fint{(angle.raw - 1) % turn + 1};

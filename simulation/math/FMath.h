@@ -45,7 +45,7 @@ constexpr fint Ceil(fint value) { return value.Ceil(); }
 constexpr fint Round(fint value) { return value.Round(); }
 constexpr fint Lerp(fint from, fint to, fint t) { return from + (to - from) * Clamp01(t); }
 
-// Angles in radians.
+// These take angles in radians.
 fint Sin(fint angle);
 fint Cos(fint angle);
 fint Asin(fint value);

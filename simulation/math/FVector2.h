@@ -32,16 +32,16 @@ struct FVector2 {
   std::string ToString() const;
 
   static constexpr fint Magnitude(FVector2 a) { return a.GetMagnitude(); }
-  /// Exact where GetSqrMagnitude wraps.
+  /// The squared length on 64 bits: exact where GetSqrMagnitude overflows.
   static constexpr fint SqrMagnitude(fint x, fint y) { return x * x + y * y; }
-  /// Unit length; zero when the vector is too short for that.
+  /// The vector scaled to unit length; zero when it is too short for that.
   static constexpr FVector2 Normalize(FVector2 value) {
     const fint length = value.GetMagnitude();
     return length.raw < 2 ? FVector2{} : value / length;
   }
   static constexpr fint Dot(FVector2 lhs, FVector2 rhs) { return lhs.x * rhs.x + lhs.y * rhs.y; }
   static constexpr fint Distance(FVector2 a, FVector2 b) { return (a - b).GetMagnitude(); }
-  /// The part of `point` along a direction of unit length.
+  /// Projects `point` onto a direction of unit length.
   static constexpr FVector2 ProjectFast(FVector2 point, FVector2 onNormalUnit) {
     return onNormalUnit * Dot(point, onNormalUnit);
   }
@@ -52,7 +52,7 @@ struct FVector2 {
     return {FMath::Lerp(from.x, to.x, t), FMath::Lerp(from.y, to.y, t)};
   }
   static FVector2 MoveTowards(FVector2 current, FVector2 target, fint maxDistanceDelta);
-  /// Degrees in [0, 360]; 0 when both points are the same.
+  /// The heading from one point to another, in degrees in [0, 360]; 0 when they are the same.
   static fint GetRotationToLookAt(FVector2 position, FVector2 lookAtPosition);
 
   friend constexpr FVector2 operator+(FVector2 a, FVector2 b) { return {a.x + b.x, a.y + b.y}; }

@@ -1,6 +1,6 @@
 #pragma once
 
-// Cells and sizes in cells.
+// Integer vectors, for cell positions and sizes.
 
 #include <cstdint>
 #include <string>

@@ -25,7 +25,7 @@ constexpr std::int64_t Multiply(std::int64_t a, std::int64_t b) {
 constexpr std::int64_t ShiftLeft(std::int64_t a, int bits) {
   return static_cast<std::int64_t>(static_cast<std::uint64_t>(a) << bits);
 }
-/// Rounds towards zero. Dividing by zero gives zero, as on the phones' own processors.
+/// Divides, rounding towards zero. Dividing by zero gives zero, as on the phones' own processors.
 constexpr std::int64_t Divide(std::int64_t a, std::int64_t b) {
   // C++ leaves a / 0 undefined, and the smallest number / -1. The product is what is wanted for both.
   if (b == 0 || b == -1) [[unlikely]]
@@ -50,13 +50,14 @@ struct fint {
     return fint{Wrap::Divide(Wrap::ShiftLeft(numerator, 2 * SHIFT_AMOUNT),
                              Wrap::ShiftLeft(denominator, SHIFT_AMOUNT))};
   }
-  /// Numbers that are stored in hundredths: 150 is 1.5.
+  /// Converts from hundredths: 150 is 1.5.
   static constexpr fint CreateFromBase100(int numberBase100) {
     return CreateFromFraction(numberBase100, 100);
   }
-  /// Decimal text with up to five fraction digits; spaces, letters and commas are skipped.
+  /// Parses decimal text with up to five fraction digits; spaces, letters and commas are skipped.
   static fint CreateFromString(std::string_view stringValue);
-  /// Only where one device decides a value and sends it on: floats may differ between devices.
+  /// Not deterministic: only for values that one device decides and sends on, since floats may differ between
+  /// devices.
   static fint CreateFromFloat_Warning(float floatValue);
 
   constexpr int ToInt() const { return static_cast<int>(raw >> SHIFT_AMOUNT); }
@@ -83,11 +84,11 @@ struct fint {
   friend constexpr fint operator+(fint a, fint b) { return fint{Wrap::Add(a.raw, b.raw)}; }
   friend constexpr fint operator-(fint a, fint b) { return fint{Wrap::Subtract(a.raw, b.raw)}; }
   friend constexpr fint operator-(fint a) { return fint{Wrap::Subtract(0, a.raw)}; }
-  /// Rounds towards minus infinity; right while the product stays below 2^39.
+  /// The product, rounded towards minus infinity; correct while it stays below 2^39.
   friend constexpr fint operator*(fint a, fint b) {
     return fint{Wrap::Multiply(a.raw, b.raw) >> SHIFT_AMOUNT};
   }
-  /// Rounds towards zero.
+  /// The quotient, rounded towards zero.
   friend constexpr fint operator/(fint a, fint b) {
     return fint{Wrap::Divide(Wrap::ShiftLeft(a.raw, SHIFT_AMOUNT), b.raw)};
   }

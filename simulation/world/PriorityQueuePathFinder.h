@@ -6,8 +6,8 @@
 
 namespace DeterministicSimulation {
 
-/// A heap of cells, lowest priority first, that never grows. Each cell knows its place in it. Equal
-/// priorities leave in an order that the heap's shape decides, the same on every device.
+/// A fixed-capacity min-heap of cells, each of which stores its own index. Ties leave in an order that the
+/// heap's shape decides, the same on every device.
 class PriorityQueuePathFinder {
 public:
   explicit PriorityQueuePathFinder(int maxSize) : maximum(maxSize) { queue.reserve(maxSize); }
@@ -16,9 +16,9 @@ public:
   bool IsEmpty() const { return queue.empty(); }
   bool IsFull() const { return GetCount() == maximum; }
 
-  /// The queue may not be full.
+  /// Adds a cell; the queue must not be full.
   void Enqueue(WorldCell& element, fint priority);
-  /// None when the queue is empty.
+  /// Removes the cell of lowest priority; null when the queue is empty.
   WorldCell* Dequeue();
   void UpdatePriority(WorldCell& element, fint newPriority);
   void Clear() { queue.clear(); }

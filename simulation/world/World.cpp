@@ -173,7 +173,7 @@ void World::PushApart(MovingCircle& a, MovingCircle& b, fint wantedDistance, fin
 // --- Queries ---
 
 void World::GetTransformsInRadius(FVector2 position, fint radius, std::vector<WorldTransform*>& toReturn) {
-  // Few are near, so looking at each once is several times faster than a walk through the cells.
+  // With so few transforms, a linear scan is several times faster than a walk through the cells.
   const WorldRadiusQuery query(size, position, radius);
   WorldRadiusQuery::Hit hit;
   hits.clear();

@@ -40,11 +40,11 @@ public:
 
   IWorldListener* worldListener = nullptr;
 
-  /// In cells.
+  /// The world's size in cells.
   IntVector2 GetSize() const { return size; }
   FVector2 GetSizeMeters() const { return sizeMeters; }
   PointsGenerator& GetPointsGenerator() { return pointsGenerator; }
-  /// In the order of their registration; a move registers anew.
+  /// All transforms in the order of their registration; a move registers anew.
   const std::vector<WorldTransform*>& GetRegisteredTransforms();
 
   bool IsValidPosition(int x, int y) const override { return x >= 0 && x < size.x && y >= 0 && y < size.y; }
@@ -54,7 +54,7 @@ public:
   bool IsValidPosition(FVector2 position) const {
     return IsValidPosition(WorldPositionToCellPosition(position));
   }
-  /// An ArgumentOutOfRangeException off the grid.
+  /// The cell at a position; outside the grid it throws an ArgumentOutOfRangeException.
   WorldCell& GetCell(int x, int y);
   WorldCell& GetCell(IntVector2 position) { return GetCell(position.x, position.y); }
   WorldCell& GetCell(FVector2 worldPosition) { return GetCell(WorldPositionToCellPosition(worldPosition)); }
@@ -66,7 +66,7 @@ public:
   /// The components of a type that the entities of those transforms have.
   template <class T>
   void GetComponentsInRadius(FVector2 position, fint radius, std::vector<T*>& toReturn);
-  /// Whatever is registered in the cells from one point to another; nothing within one cell.
+  /// The transforms registered in the cells from one point to another; none when both lie in one cell.
   void GetTransformsInPath(FVector2 fromPosition, FVector2 toPosition,
                            std::vector<WorldTransform*>& toReturn);
   /// Whether a shape placed there would hit something solid.
@@ -77,7 +77,7 @@ public:
   FVector2 GetClosestWalkablePositionToCenter(int collisionMask, int targetLayer, FVector2 worldPosition,
                                               const WorldShape& shape, bool ignoreDynamicEntities,
                                               int maxRadius);
-  /// What a shape hits first on its way. Entities to ignore may be none: `{}`.
+  /// Finds the first thing that a shape hits on its way. Pass `{}` to ignore no entities.
   bool Raycast(FVector2 fromPosition, FVector2 toPosition, const WorldShape& shape,
                WorldRaycastHitInfo& hitInfo, int collisionMask,
                std::span<SimulationEntity* const> entitiesToIgnore, bool ignoreDynamicEntities) {
@@ -104,7 +104,7 @@ private:
 
   void RegisterComponentInCells(WorldTransform& transform);
   void UnregisterComponentFromCells(WorldTransform& transform);
-  /// Both at once, for an accepted move.
+  /// Unregisters a transform and registers it at its new position, for an accepted move.
   void MoveRegisteredComponent(WorldTransform& transform, FVector2 newPosition);
   /// Offsets of the cells below a shape and, for a margin, around it.
   const std::vector<IntVector2>& GetCellsCovered(const WorldShape& shape, int margin);

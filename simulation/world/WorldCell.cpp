@@ -8,7 +8,7 @@ namespace DeterministicSimulation {
 
 namespace {
 
-// The order is made up when somebody asks for it, so the last one may take the gap.
+// The list is sorted on demand, so the last item may fill the gap.
 void RemoveUnordered(std::vector<WorldTransform*>& list, WorldTransform* transform) {
   const auto place = std::find(list.begin(), list.end(), transform);
   if (place == list.end()) return;

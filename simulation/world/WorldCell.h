@@ -19,12 +19,12 @@ class WorldCell {
 public:
   static constexpr int MAX_NEIGHBORS = 8;
 
-  /// What the path finder notes here; valid for the search with this id only.
+  /// The path finder's state for this cell; valid for the search with this id only.
   struct PathState {
     int queryId = -1;
     bool inOpenSet = false;
     bool inClosedSet = false;
-    std::optional<bool> collides;  // once it is known
+    std::optional<bool> collides;  // cached
     fint scoreFromStart;
     WorldCell* cameFrom = nullptr;
     int priorityQueuePosition = -1;
@@ -42,7 +42,7 @@ public:
   const std::vector<WorldTransform*>& GetChildren();
 
   void AddNeighbor(WorldCell& neighbor) { neighbors[neighborsCount++] = &neighbor; }
-  /// The last neighbour takes the place of the removed one.
+  /// Unlinks a neighbour; the last one takes its place in the list.
   void RemoveNeighbor(const WorldCell& neighbor);
   /// Cuts the links to all neighbours on both sides, which blocks this cell.
   void Disconnect();
@@ -63,7 +63,7 @@ public:
   bool Collides(int collisionMask, int targetLayer, FVector2 worldPosition, const WorldShape& shape,
                 std::span<SimulationEntity* const> entitiesToIgnore, bool ignoreDynamicEntities) const;
 
-  /// The notes of the search with this id, empty when it comes here for the first time.
+  /// The path state of the search with this id, reset on its first visit.
   PathState& ResetPathFinderFlags(int pathQueryId);
 
 private:

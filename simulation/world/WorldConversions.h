@@ -8,7 +8,7 @@
 
 namespace DeterministicSimulation {
 
-/// Reached through `World`, which inherits them.
+/// Conversions between metres and cells. Use them through `World`, which inherits them.
 struct WorldConversions {
   static constexpr int CELL_SIZE_BITS = 1;
   static constexpr int HALF_CELL_SIZE_BITS = 2;
@@ -48,11 +48,11 @@ struct WorldConversions {
   static constexpr FVector2 CellDistanceToWorldDistance(IntVector2 cellDistance) {
     return {CellDistanceToWorldDistance(cellDistance.x), CellDistanceToWorldDistance(cellDistance.y)};
   }
-  /// Rounded up.
+  /// A distance in cells, rounded up.
   static constexpr int WorldDistanceToCellDistance(fint distance) {
     return (distance * CELLS_PER_METER_FINT).Ceil().ToInt();
   }
-  /// Rounded down, unlike a single distance.
+  /// A vector in cells, rounded down, unlike a single distance.
   static constexpr IntVector2 WorldDistanceToCellDistance(FVector2 distance) {
     return WorldPositionToCellPosition(distance);
   }

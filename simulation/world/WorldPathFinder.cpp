@@ -50,7 +50,7 @@ bool WorldPathFinder::Search(WorldCell& start, WorldCell& goal, const Mover& mov
                              bool ignoreDynamicEntities) {
   if (&start == &goal || mover.Collides(start, true) || mover.Collides(goal, true)) return false;
   pathQueryId++;
-  // A cell is asked about from up to eight sides.
+  // Cached, since a cell is tested from up to eight neighbours.
   const auto collides = [&](WorldCell& cell) {
     auto& known = cell.ResetPathFinderFlags(pathQueryId).collides;
     if (!known) known = mover.Collides(cell, ignoreDynamicEntities);

@@ -15,7 +15,7 @@ namespace DeterministicSimulation {
 
 class World;
 
-/// Needs a world of at least 3 by 3 cells, created before it.
+/// Finds paths between cells. Needs a world of at least 3 by 3 cells, created before it.
 class WorldPathFinder final : public SimulationManager {
 public:
   static constexpr std::string_view NAME = "DeterministicSimulation.WorldPathFinder";
@@ -40,7 +40,7 @@ private:
     bool Collides(const WorldCell& cell, bool ignoreDynamicEntities) const;
   };
 
-  /// Leaves the way back in the cells.
+  /// Runs the search, leaving in each visited cell the link to its predecessor.
   bool Search(WorldCell& start, WorldCell& goal, const Mover& mover, bool ignoreDynamicEntities);
 
   World* world = nullptr;

@@ -6,16 +6,15 @@
 
 namespace DeterministicSimulation {
 
-/// The question behind World::GetTransformsInRadius, for who has the candidates at hand and need not look at
-/// everything in the world.
+/// The test behind World::GetTransformsInRadius, for callers that have their own candidates and need not scan
+/// the whole world.
 class WorldRadiusQuery {
 public:
   struct Hit {
     IntVector2 cell;
     WorldTransform* transform = nullptr;
 
-    /// The order of the results: that in which a walk through the cells of the area, column by column, meets
-    /// the transforms.
+    /// Orders the results by cell, column by column, and within a cell by registration.
     bool IsBefore(const Hit& other) const {
       if (cell.x != other.cell.x) return cell.x < other.cell.x;
       if (cell.y != other.cell.y) return cell.y < other.cell.y;
@@ -32,7 +31,7 @@ public:
     max = {std::min(high.x, worldSize.x - 1), std::min(high.y, worldSize.y - 1)};
   }
 
-  /// Whether the transform is among the results, and at what place.
+  /// Whether the query matches the transform; `hit` gets its sort key.
   bool Finds(WorldTransform& transform, Hit& hit) const {
     const fint sqrDistance = (transform.position - position).GetSqrMagnitude();
     if (sqrDistance > FMath::PowSqr(radius + transform.GetCircleRadius())) return false;

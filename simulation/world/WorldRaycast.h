@@ -24,23 +24,23 @@ struct WorldRaycastShape {
   WorldTransform* transform = nullptr;  // none for a blocked cell
 };
 
-/// All that a ray sees of the world.
+/// The part of the world that a raycast needs.
 class WorldRaycastTarget {
 public:
   virtual ~WorldRaycastTarget() = default;
   virtual bool IsValidPosition(int x, int y) const = 0;
-  /// What can stop a ray in this cell.
+  /// Collects the shapes that can stop a ray in this cell.
   virtual void GetSolidRaycastShapesAt(int x, int y, int collisionMask, int targetLayer,
                                        std::vector<WorldRaycastShape>& toReturn) = 0;
 };
 
 class WorldRaycast {
 public:
-  /// The hit nearest to the start.
+  /// Finds the hit nearest to the start.
   bool Raycast(WorldRaycastTarget& world, FVector2 fromPosition, FVector2 toPosition, const WorldShape& shape,
                WorldRaycastHitInfo& hitInfo, int collisionMask,
                std::span<SimulationEntity* const> entitiesToIgnore, bool ignoreDynamicEntities);
-  /// The first hit of each ray.
+  /// Finds the first hit of each ray.
   void RaycastAll(WorldRaycastTarget& world, FVector2 fromPosition, FVector2 toPosition,
                   const WorldShape& shape, int collisionMask,
                   std::span<SimulationEntity* const> entitiesToIgnore, bool ignoreDynamicEntities,

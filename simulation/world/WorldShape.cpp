@@ -38,7 +38,7 @@ bool RaycastCircle(FVector2 circlePosition, fint radius, FVector2 fromPosition, 
   const fint discriminant = b * b - twoA.MultiplyByTwo() * c;
   if (discriminant < fint::zero) return false;
   const fint root = FMath::Sqrt(discriminant);
-  // The way in or, from inside, the way out.
+  // The entry point or, for a ray that starts inside, the exit point.
   for (const fint t : {(-b - root) / twoA, (root - b) / twoA}) {
     if (t < fint::zero || t > fint::one) continue;
     hitPoint = fromPosition + delta * t;
@@ -86,7 +86,7 @@ WorldShape WorldShape::WithOvershoot(fint overshoot) const {
 
 fint WorldShape::DistanceTo(FVector2 thisPosition, FVector2 otherPosition,
                             const WorldShape& otherShape) const {
-  // What a shape is not is zero in it, so one sum serves every pair.
+  // A circle's rectangle size and a rectangle's radius are zero, so one sum serves every pair.
   const auto reach = [](const WorldShape& shape) {
     return FMath::Max(shape.rectangleSize.x, shape.rectangleSize.y) + shape.circleRadius;
   };

@@ -22,10 +22,10 @@ public:
   explicit WorldShape(fint circleRadius);
 
   WorldShapeType GetType() const { return type; }
-  // Zero for circles. The size in cells is rounded down.
+  // The rectangle's size; zero for circles. The size in cells is rounded down.
   FVector2 GetRectangleSize() const { return rectangleSize; }
   IntVector2 GetRectangleSizeCell() const { return rectangleSizeCell; }
-  // Zero for rectangles. The radius in cells is rounded up.
+  // The circle's radius; zero for rectangles. The radius in cells is rounded up.
   fint GetCircleRadius() const { return circleRadius; }
   int GetCircleRadiusCell() const { return circleRadiusCell; }
 

@@ -30,7 +30,7 @@ struct WorldTransformParameters : SimulationParameters {
 class WorldTransformListener {
 public:
   virtual ~WorldTransformListener() = default;
-  /// The world pushed both apart.
+  /// Called when the world has pushed the two bodies apart.
   virtual void OnCollisionHit(WorldTransform& other) = 0;
 };
 
@@ -43,7 +43,7 @@ public:
   /// The centre of the shape, in metres.
   FVector2 GetPosition() const { return position; }
   IntVector2 GetCellPosition() const { return WorldConversions::WorldPositionToCellPosition(position); }
-  /// Degrees: 0 faces +y, 90 faces +x.
+  /// The heading in degrees: 0 faces +y, 90 faces +x.
   fint GetRotation() const { return rotation; }
   FVector2 GetForward() const;
   FVector2 GetRight() const;
@@ -54,24 +54,25 @@ public:
   int GetCircleRadiusCell() const { return shape.GetCircleRadiusCell(); }
 
   bool CanMove() const { return canMove; }
-  /// Others collide with it. What is not solid is only found by queries, and moves through everything.
+  /// Whether others collide with it. A body that is not solid moves through everything and is only found by
+  /// queries.
   bool IsSolid() const { return solid; }
-  /// The world may push it, and tests that ignore dynamic bodies skip it.
+  /// Whether the world may push it; collision tests that ignore dynamic bodies skip it.
   bool IsDynamic() const { return dynamic; }
-  /// Its owner blocks the cells below it.
+  /// Whether its owner blocks the cells below it.
   bool BlockCell() const { return blockCell; }
   int GetCollisionMask() const { return collisionMask; }
-  /// None once destroyed.
+  /// The transform's world; null once destroyed.
   World* GetWorld() const { return world; }
 
   bool CanMoveTo(FVector2 newPosition, bool ignoreDynamicEntities) const;
-  /// Moves the whole way or, when something is there, not at all.
+  /// Moves the whole way or, when blocked, not at all.
   bool MoveTo(FVector2 newPosition, bool ignoreDynamicEntities);
   bool Move(FVector2 delta, bool ignoreDynamicEntities) {
     return MoveTo(position + delta, ignoreDynamicEntities);
   }
 
-  /// Does nothing when it cannot move.
+  /// Sets the rotation, unless the transform is immovable.
   void RotateTo(fint newRotation);
   fint GetRotationToLookAt(FVector2 lookAtPosition) const;
   void LookAt(FVector2 lookAtPosition) { RotateTo(GetRotationToLookAt(lookAtPosition)); }
@@ -84,12 +85,12 @@ public:
     return shape.DistanceTo(position, otherPosition, otherShape);
   }
 
-  /// Tells the listener.
+  /// Notifies the listener of a collision.
   void CollisionHit(WorldTransform& other);
 
   /// The cells that a rectangle covers; a circle covers none.
   void GetCellsBelow(std::vector<WorldCell*>& toReturn) const;
-  /// Blocks those cells for good.
+  /// Blocks the cells below it permanently.
   void DisconnectCellsBelow();
 
 protected:

@@ -42,7 +42,7 @@ public:
 
   /// Whether one condition holds; a name without a checker raises a KeyNotFoundException.
   bool CheckCondition(const IUnlockDefinition& definition, const IOperationContext* context) const;
-  /// Whether a lock is open. No lock is open, and one without conditions is closed.
+  /// Whether a lock is open. A null lock is open, and one without conditions is closed.
   bool CheckLock(const Lock* lockObject, const IOperationContext* context = nullptr) const;
   /// Raises an InvalidOperationException that names the object and the action when the lock is closed.
   void ValidateLock(const Lock* lockObject, const Value& obj, const Value& action,

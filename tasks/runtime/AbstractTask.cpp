@@ -84,7 +84,7 @@ void AbstractTask::End(TaskState state) {
   const auto held =
       weak_from_this().lock();  // so that no hook or callback frees the task, or has it used again
   const auto run = status;
-  if (run->ending) return;  // something that runs because of this end asks for it again
+  if (run->ending) return;  // re-entered from a hook or callback
   const ScopedValue ending(run->ending, true);
   GetLog().Guard(this, [&] { OnEnd(state); });
   run->state = state;

@@ -7,29 +7,29 @@
 
 namespace Solvane {
 
-/// Those that several kinds of tasks need.
+/// The names of resources that several kinds of task need.
 namespace TaskResources {
 inline constexpr const char* MAIN_CAMERA = "mainCamera";
 inline constexpr const char* INPUT_FACADE = "inputFacade";
 inline constexpr const char* ITEM = "item";
 }  // namespace TaskResources
 
-/// What the task manager can run: scripted tasks, and whatever else has a body that spans frames.
+/// The base of all that the task manager runs: scripted tasks, and anything else whose body spans frames.
 class AbstractTask : public Object, public std::enable_shared_from_this<AbstractTask> {
 public:
   AbstractTask();
 
-  /// Of the present run.
+  /// The status of the current run.
   const std::shared_ptr<TaskStatus>& GetStatus() const { return status; }
 
   /// The body. It advances once a frame, whatever it waits for, and the task succeeds when it ends.
   virtual Routine Update() = 0;
 
-  // These end the task at once, also one that has not begun. The callbacks of its end run before they return.
+  // These end the task at once, even before it has started. Its end callbacks run before they return.
   void Cancel() { End(TaskState::Cancelled); }
   void Skip() { End(TaskState::Skipped); }
   void Fail(const std::string& message);
-  /// Only a running task can succeed.
+  /// Ends the task as succeeded; throws unless it is running.
   void Success();
 
   virtual void Pause();
@@ -38,23 +38,23 @@ public:
   /// For messages: the step that runs, or ran last.
   virtual std::string GetStepText() const { return ""; }
 
-  /// Called by the manager. What is given hears of the end.
+  /// Called by the manager; the handler is called when the task ends.
   void Start(TaskStatus::EndCallback endHandler);
 
-  /// A resource that no two running tasks may have.
+  /// Requires a resource that no two running tasks may hold.
   void Require(std::string resource) { resources.insert(std::move(resource)); }
   const std::set<std::string>& GetResources() const { return resources; }
-  /// The manager finds tasks by their tags.
+  /// Adds a tag for TaskManager::GetTasksByTag.
   void AddTag(std::string tag) { tags.insert(std::move(tag)); }
   const std::set<std::string>& GetTags() const { return tags; }
 
-  /// What log lines call it.
+  /// The task's name in log lines.
   std::string id;
 
 protected:
-  /// For another run, which has tags and resources of its own.
+  /// Creates a fresh status for another run, and clears the tags and resources.
   void SetupStatus();
-  /// Ends what the task still does. Its state changes after that, also if this fails.
+  /// Called to stop the task's work. The state changes afterwards, even if this throws.
   virtual void OnEnd(TaskState /*state*/) {}
 
 private:
@@ -66,14 +66,14 @@ private:
   TaskStatus::EndCallback onEnd;
 };
 
-/// Succeeds at its first step.
+/// A task that succeeds at its first step.
 class Dummy final : public AbstractTask {
 public:
   Routine Update() override;
   std::string ToString() const override { return "Dummy"; }
 };
 
-/// Succeeds as soon as another task has started, or is gone.
+/// A task that succeeds as soon as another task has started, or is gone.
 class WaitForTaskStart final : public AbstractTask {
 public:
   explicit WaitForTaskStart(std::shared_ptr<TaskStatus> target) : targetTaskStatus(std::move(target)) {}

@@ -25,7 +25,7 @@ Routine IncludeSubTask::Update() {
   taskStatus = nullptr;
   const auto including = GetRunningStatus();
   const auto status = Execute();
-  // The first step has run before this one could pass on the end of its own task.
+  // The included task's first step may have ended the including task before that end could be forwarded.
   if (including->Completed()) {
     if (!status->Completed()) including->Skipped() ? status->Skip() : status->Cancel();
     co_return;

@@ -5,8 +5,8 @@
 
 namespace Solvane {
 
-/// Runs another task, which gets all its arguments, and waits for it. With `saveResult` the arguments then
-/// take over the values that the parameters of that task have at its end.
+/// Runs another task with this step's arguments and waits for it. With `saveResult`, that task's final
+/// parameter values are copied back into the arguments.
 class IncludeSubTask final : public SubTask {
 public:
   using SubTask::SubTask;

@@ -4,7 +4,7 @@
 
 namespace Solvane {
 
-/// Gives a variable another value until the end of the scope, however that is left.
+/// Overrides a variable until the end of the scope, also when that ends by an exception.
 template <class T>
 class [[nodiscard]] ScopedValue {
 public:

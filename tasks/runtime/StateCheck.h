@@ -24,7 +24,7 @@ private:
   std::string expectedState;
 };
 
-/// What a script for testers expects of the game.
+/// An expectation that a test script has about the game's state.
 struct StateCheck {
   std::string name;
   std::function<bool()> holds;
@@ -33,8 +33,8 @@ struct StateCheck {
   std::function<void()> onError;
 };
 
-/// The body of a checking step, whose row is `enabled` in development only. What doesn't hold at once is
-/// asked again after three seconds, and then raises a CheckStateException.
+/// The body of a checking step, enabled in development only. A failed check is retried after three seconds,
+/// and then throws a CheckStateException.
 Routine CheckState(StateCheck check);
 
 }  // namespace Solvane

@@ -34,7 +34,7 @@ struct StepRow {
   using Act = void (*)(SubTask& step);
   using Run = Routine (*)(SubTask& step);
   using Make = std::unique_ptr<SubTask> (*)(const StepRow& row, std::vector<SubTaskArgument> arguments);
-  /// When the next step of a consecutive group has its turn.
+  /// When the next step of a consecutive group runs.
   enum class Next { AtOnce, InNextFrame };
 
   constexpr StepRow(std::string_view ownName, std::string_view ownArguments, Act function,
@@ -46,13 +46,13 @@ struct StepRow {
   constexpr StepRow(std::string_view ownName, std::string_view ownArguments, Make function)
       : name(ownName), arguments(ownArguments), make(function) {}
 
-  /// What it still does when its task is skipped, whether or not it had its turn.
+  /// Sets what the step does when its task is skipped, whether or not the step has run.
   constexpr StepRow OnSkip(Act function) const {
     StepRow row = *this;
     row.skip = function;
     return row;
   }
-  /// Only development builds have it, and pass over it while the condition is false.
+  /// Restricts the step to development builds, which skip it while the condition is false.
   constexpr StepRow ForDevelopment(bool (*condition)()) const {
     StepRow row = *this;
     row.enabled = condition;
@@ -69,9 +69,9 @@ struct StepRow {
   bool (*enabled)() = nullptr;
 };
 
-/// A name that exists raises a DuplicateKeyException.
+/// Registers steps under a namespace. An existing name throws a DuplicateKeyException.
 void AddSteps(const std::string& nameSpace, std::span<const StepRow> rows);
-/// By its full name; null when there is none.
+/// Looks up a step by its full name; null when there is none.
 const StepRow* FindStep(std::string_view name);
 
 }  // namespace Solvane

@@ -17,12 +17,12 @@ class ISubTask {
 public:
   virtual ~ISubTask() = default;
 
-  /// One run of it.
+  /// The body of one run.
   virtual Routine Update() = 0;
-  /// Whether a consecutive group goes on with it in the same frame when it pauses.
+  /// Whether a consecutive group resumes it in the same frame when it yields.
   virtual bool AtOnce() const { return false; }
 
-  // What the task is told, for all that doesn't end by itself when the routine does.
+  // Forwarded from the task, for work that does not stop by itself when the routine does.
   virtual void Pause() {}
   virtual void Resume() {}
   virtual void Cancel() {}
@@ -39,13 +39,13 @@ private:
   TaskContainer* owner = nullptr;
 };
 
-/// One step with its arguments. What it writes into one that stands for a parameter of the task is seen by
-/// all others; a value of its own stays with it, also for the next run.
+/// One step with its arguments. Writing to an argument that refers to a task parameter is visible to all
+/// steps; a literal argument keeps the written value, also for the next run.
 class SubTask : public ISubTask {
 public:
   SubTask(const StepRow& stepRow, std::vector<SubTaskArgument> stepArguments)
       : row(&stepRow), arguments(std::move(stepArguments)) {}
-  /// Of the class that the row names.
+  /// Creates a step of the class that the row names.
   static std::unique_ptr<SubTask> Make(const StepRow& row, std::vector<SubTaskArgument> arguments);
 
   Routine Update() override;
@@ -54,19 +54,19 @@ public:
   std::string ToString() const override;
 
   const std::vector<SubTaskArgument>& GetArguments() const { return arguments; }
-  /// Whether the script gave it, be it with a value or without.
+  /// Whether the script gave this argument, with or without a value.
   bool HasParameterValue(std::string_view name) const { return Find(name) != nullptr; }
 
-  /// As it is. One that is missing or none raises a NullReferenceException.
+  /// An argument's untyped value. A missing or empty one throws a NullReferenceException.
   Value GetParameterValue(std::string_view name) const;
-  /// As a T, which is read from the value's text if the value isn't one. Raises an InvalidCastException when
-  /// that fails, too.
+  /// An argument as a T, parsed from its text if it has another type. Throws an InvalidCastException when
+  /// that fails.
   template <class T>
   T GetParameterValue(std::string_view name) const {
     return Read(name, TypeOf<T>()).template Get<T>();
   }
-  /// The default in place of any error. A record or callback of another type is a mistake in code, and is
-  /// logged.
+  /// Like GetParameterValue, but returns the default on any error. A record or callback of the wrong type is
+  /// a mistake in code, and is logged.
   template <class T>
   T TryGetParameterValue(std::string_view name, T defaultValue = {}) const {
     const Value* value = Find(name);
@@ -89,23 +89,24 @@ public:
     }
   }
 
-  /// The task's, for messages.
+  /// The owning task's description, for messages.
   std::string GetOwnerText() const;
 
-  /// Logs an error when the script gave none of that name.
+  /// Writes an argument; logs an error when the script gave none of that name.
   void SetParameterValue(std::string_view name, const Value& value);
-  /// False when the script gave none of that name.
+  /// Writes an argument; false when the script gave none of that name.
   bool TrySetParameterValue(std::string_view name, const Value& value);
 
 protected:
-  /// The run of the task whose step this is, also for the children of iterators. Call it during a step.
+  /// The status of the running task, also for the children of iterators. Call it during a step.
   static std::shared_ptr<TaskStatus> GetRunningStatus();
 
 private:
   static void LogMismatch(const Value& value, const Type& wanted, const std::exception& error);
-  /// The value, or a NullReferenceException whose text for a value of none names the task after `ofTask`.
+  /// An argument's value, or a NullReferenceException. For an empty value, `ofTask` precedes the task in its
+  /// message.
   Value Require(std::string_view name, const std::string& ofTask) const;
-  /// Where the value is; null when the script gave none of that name.
+  /// Looks up an argument's value; null when the script gave none of that name.
   const Value* Find(std::string_view name) const;
   Value Read(std::string_view name, const Type& type) const;
 

@@ -4,7 +4,7 @@
 
 namespace Solvane {
 
-/// Steps and further groups, which run if a parameter of the task says so. A group stops when one of its
+/// A group of steps and nested groups, optionally conditional on a task parameter. It stops when one of its
 /// steps ends the task.
 class SubTaskGroup : public ISubTask {
 public:
@@ -31,16 +31,16 @@ private:
   const SubTaskGroupDefinition* definition;  // a part of the task's
 };
 
-/// One after another, without a frame between them.
+/// Runs its children one after another, without a frame between them.
 class ConsecutiveSubTaskGroup final : public SubTaskGroup {
 public:
   using SubTaskGroup::SubTaskGroup;
   Routine Update() override;
-  /// Only the child that runs needs to know.
+  /// Cancels only the running child.
   void Cancel() override;
 };
 
-/// Side by side, until the last one has ended.
+/// Runs its children concurrently, until the last one has ended.
 class ConcurrentSubTaskGroup final : public SubTaskGroup {
 public:
   using SubTaskGroup::SubTaskGroup;

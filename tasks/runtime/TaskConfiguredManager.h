@@ -13,21 +13,21 @@ namespace Solvane {
 /// Unknown names and steps raise an error, and nothing has started then.
 class TaskConfiguredManager final : public Singleton<TaskConfiguredManager> {
 public:
-  /// Sets the parameters that the task declares; other values are ignored.
+  /// Starts a scripted task with the parameters that it declares; other values are ignored.
   std::shared_ptr<TaskStatus> Execute(std::string_view name, const NamedValues& parameters, std::string scope,
                                       TaskExecutionOption option = TaskExecutionOption::None,
                                       TaskExecutionLoop loop = TaskExecutionLoop::Update);
-  /// Only makes it ready to start.
+  /// Prepares a scripted task without starting it.
   std::shared_ptr<TaskContainer> Create(std::string_view name, const NamedValues& parameters);
 
-  /// Builds as many of each task as its definition asks for, so that their first runs start faster. To be
-  /// called when the scripts are loaded.
+  /// Prebuilds as many instances of each task as its definition asks for, so that their first runs start
+  /// faster. Call it when the scripts are loaded.
   void Init();
-  /// Forgets all that was built. What runs goes on.
+  /// Drops the cached instances. Running tasks continue.
   void ClearCache() { tasks.clear(); }
 
 private:
-  /// All that were built. One that nobody else holds has ended, and is used again.
+  /// The pool of built tasks. One that nobody else holds has ended and can be reused.
   std::vector<std::shared_ptr<TaskContainer>> tasks;
 };
 

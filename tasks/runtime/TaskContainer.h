@@ -5,17 +5,16 @@
 
 namespace Solvane {
 
-/// A scripted task as it runs.
+/// A runnable instance of a scripted task.
 class TaskContainer final : public AbstractTask {
 public:
-  /// An ArgumentException says what of the definition can't be built.
+  /// Builds the steps of a definition; an invalid one throws an ArgumentException.
   explicit TaskContainer(std::shared_ptr<const TaskDefinition> taskDefinition);
 
   const std::shared_ptr<const TaskDefinition>& GetDefinition() const { return definition; }
-  /// Makes it ready for a run, with every parameter at its default or at what the client gives. Other values
-  /// are ignored.
+  /// Prepares a run: each parameter gets the caller's value or its default. Undeclared values are ignored.
   void Reset(const NamedValues& clientValues);
-  /// Called once if the task is cancelled or fails: to put right what it leaves behind.
+  /// Sets a clean-up hook, called once if the task is cancelled or fails.
   void SetCancelHook(std::function<void()> hook) { cancelHook = std::move(hook); }
 
   Routine Update() override { return task->Update(); }

@@ -83,7 +83,7 @@ void TaskManager::LogFailure(const Run& run, const std::exception& error) const 
 }
 
 void TaskManager::ProcessEndTask(AbstractTask& task) {
-  // One that had ended already holds nothing any more, but its callbacks hear of this end, too.
+  // A task that had ended already holds no resources, but its callbacks are called for this end, too.
   const auto status = task.GetStatus();
   RemoveTask(task);
   const auto callbacks = status->endCallbacks;

@@ -17,28 +17,28 @@ class TaskManager final : public SceneActorSingleton<TaskManager> {
 public:
   static void Describe(Class<TaskManager>& c) { c.Name("Solvane.Tasks.TaskManager"); }
 
-  /// Starts a task, or lets it wait for its resources; option and loop count only for one that starts at
-  /// once. What fails in the first step ends the task and comes out here.
+  /// Starts a task, or queues it until its resources are free; option and loop apply only if it starts at
+  /// once. An exception in the first step fails the task and propagates.
   std::shared_ptr<TaskStatus> Execute(std::shared_ptr<AbstractTask> task, std::string scope,
                                       TaskExecutionOption option = TaskExecutionOption::None,
                                       TaskExecutionLoop loop = TaskExecutionLoop::Update);
-  /// The same with a callback for the end, which also hears of a task that ends in its first step.
+  /// Like the above, with an end callback that is also called when the task ends in its first step.
   std::shared_ptr<TaskStatus> Execute(std::shared_ptr<AbstractTask> task, TaskStatus::EndCallback endCallback,
                                       std::string scope,
                                       TaskExecutionOption option = TaskExecutionOption::None,
                                       TaskExecutionLoop loop = TaskExecutionLoop::Update);
 
-  /// Cancels all that run. Those that wait are dropped without a word.
+  /// Cancels all running tasks, and drops pending ones without calling their callbacks.
   void ClearAllTasks();
-  /// For events that tell of a reload.
+  /// The handler for reload events.
   void OnApplicationReloaded() { ClearAllTasks(); }
   void ClearAllScopeTasks(const std::string& scope);
 
-  /// In the order of their start.
+  /// The running tasks, in the order they started.
   const std::vector<std::shared_ptr<AbstractTask>>& GetRunning() const { return running; }
-  /// Those that wait for resources.
+  /// The tasks that wait for resources.
   const std::vector<std::shared_ptr<AbstractTask>>& GetPending() const { return pending; }
-  /// Those that run or wait, and have that tag.
+  /// The running and pending tasks with this tag.
   std::vector<std::shared_ptr<AbstractTask>> GetTasksByTag(const std::string& tag) const;
   /// The task whose step runs now, or null.
   AbstractTask* GetRunningTask() const { return runningTask; }
@@ -50,7 +50,8 @@ public:
   void OnLateUpdate() override { UpdateTasks(postUpdatingTasks); }
 
 private:
-  /// Its own status tells when it is over: by then the task may have begun another run.
+  /// One run of a task. It keeps its own status, since the task may have begun another run when this one is
+  /// over.
   struct Run {
     std::shared_ptr<AbstractTask> task;
     std::shared_ptr<TaskStatus> status;
@@ -75,7 +76,7 @@ private:
   Runs updatingTasks;
   Runs postUpdatingTasks;
   AbstractTask* runningTask = nullptr;
-  int depth = 0;  // of steps that start each other's tasks
+  int depth = 0;  // nesting depth of the running step
 };
 
 }  // namespace Solvane

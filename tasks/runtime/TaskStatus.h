@@ -23,8 +23,8 @@ constexpr auto EnumTable(TaskState) {
                                  {"Succeeded", Succeeded}});
 }
 
-/// One run of a task, for whoever started it. It does not keep the task alive, and once the task runs again
-/// for somebody else it no longer reaches it.
+/// A handle to one run of a task. It does not keep the task alive, and no longer controls it once the task is
+/// reused.
 class TaskStatus {
 public:
   using EndCallback = std::function<void(AbstractTask& task)>;
@@ -32,17 +32,17 @@ public:
   explicit TaskStatus(AbstractTask& ofTask);
   static void Describe(Class<TaskStatus>& c);
 
-  /// None when it is gone or in another run.
+  /// The task; none when it is gone or in another run.
   Ref<AbstractTask> GetTask() const;
-  /// Rises with every run of any task.
+  /// A number that increases with every run of any task.
   int GetId() const { return id; }
-  /// What it was started for, so that all tasks of one purpose can be ended together.
+  /// The label that the run was started with, so that all tasks of one scope can be cancelled together.
   const std::string& GetScope() const { return scope; }
 
-  /// What the steps of a scripted task read and write, and whoever started it, too. The status itself can be
-  /// one of them as a plain pointer; a shared one would keep itself alive.
+  /// The parameters shared by a scripted task's steps and its caller. Store the status itself only as a plain
+  /// pointer: a shared one would be a reference cycle.
   NamedValues& GetParameters() { return parameters; }
-  /// The default when there is none of that name; another kind of value raises an InvalidCastException.
+  /// A parameter's value, or the default when it is missing; another type throws an InvalidCastException.
   template <class T>
   T GetParameterValue(std::string_view name, T defaultValue = {}) const {
     const Value* value = parameters.Find(name);
@@ -57,9 +57,9 @@ public:
   bool Skipped() const { return state == TaskState::Skipped; }
   bool Failed() const { return state == TaskState::Failed; }
   bool Succeeded() const { return state == TaskState::Succeeded; }
-  /// In one of these four ways.
+  /// Whether the task was cancelled or skipped, has failed or has succeeded.
   bool Completed() const { return state >= TaskState::Cancelled; }
-  /// Why it failed.
+  /// The reason why the task failed.
   const std::string& GetErrorMsg() const { return errorMsg; }
 
   void Cancel() const;
@@ -67,8 +67,7 @@ public:
   void Pause() const;
   void Resume() const;
 
-  /// Called when the task has ended, in the order in which they were added. The number is for
-  /// RemoveEndCallback.
+  /// Adds a callback for the task's end; they are called in order. Returns a number for RemoveEndCallback.
   int AddEndCallback(EndCallback callback);
   void RemoveEndCallback(int number);
 
@@ -83,7 +82,7 @@ private:
   NamedValues parameters;
   TaskState state = TaskState::NotStarted;
   std::string errorMsg;
-  int depth = 0;  // of tasks that have started each other from their steps
+  int depth = 0;  // nesting depth of tasks started from other tasks' steps
   bool ending = false;
   std::vector<std::pair<int, EndCallback>> endCallbacks;
   int lastCallback = 0;

@@ -1,6 +1,6 @@
 #pragma once
 
-// What steps make of the loose values that scripts hand them.
+// Conversions for the untyped values that scripts pass to steps.
 
 #include <optional>
 
@@ -10,25 +10,25 @@
 
 namespace Solvane::TaskUtils {
 
-/// The member of that name in any letter case, or of that number. None raises an ArgumentException.
+/// The enumerator with that name, ignoring case, or that number. No match throws an ArgumentException.
 template <NamedEnum T>
 T GetEnum(const Value& value);
 
-// Of a node or a component; none for all else.
+// The node that a value is, or that its component sits on; none for anything else.
 Ref<SceneNode> GetNode(const Value& value);
 Ref<Transform> GetTransform(const Value& value);
-/// None for a destroyed one; all else raises an InvalidCastException.
+/// Like GetNode, but none only for a destroyed object; anything else throws an InvalidCastException.
 Ref<SceneNode> RequireNode(const Value& value);
 
-/// A vector, or the place in the world of what has a transform.
+/// A vector, or the world position of something with a transform.
 Optional<Vector3> GetVector3(const Value& value);
-/// A rotation, or the one in the world of what has a transform; none for all else.
+/// A rotation, or the world rotation of something with a transform; the identity for anything else.
 Quaternion GetRotation(const Value& value);
 
-/// Nothing unless it is a list, of whatever type.
+/// The items of a list of any type; nothing for other values.
 std::optional<std::vector<Value>> GetItems(const Value& value);
 
-/// "a,b": the pieces as they are, blanks and empty ones too.
+/// Splits "a,b" without trimming, and keeps empty pieces.
 std::vector<std::string> SplitNames(std::string_view names, char separator = ',');
 
 // ---------------------------------------------------------------------------------------------------------------------

@@ -9,7 +9,7 @@
 
 namespace Solvane {
 
-/// Makes values of one kind from those of another, and remembers nothing.
+/// A stateless converter from one kind of value to another.
 class IMapper {
 public:
   virtual ~IMapper() = default;
@@ -24,7 +24,7 @@ public:
     if (mapper == nullptr) mapper = std::make_shared<T>();
     return std::static_pointer_cast<T>(mapper);
   }
-  /// From now on this one is given for T, and for its own class.
+  /// Installs this mapper for T, and for its own class.
   template <std::derived_from<IMapper> T>
   static void Override(std::shared_ptr<T> mapper) {
     if (mapper == nullptr) throw ArgumentException("There is no mapper", "value");

@@ -1,6 +1,6 @@
 #pragma once
 
-// Tasks as the scripts have them. What runs never changes them.
+// The parsed form of task scripts. Running tasks never change it.
 
 #include <memory>
 #include <variant>
@@ -14,11 +14,11 @@ namespace Solvane {
 struct StepRow;
 
 struct TaskParameterDefinition {
-  Value value;  // what it is when nobody gives another
+  Value value;  // the default
   bool required = false;
 };
 
-/// What a script hands to a step: a value, or a parameter of the task.
+/// An argument of a step: a literal value, or a reference to a task parameter.
 struct SubTaskArgument {
   std::string name;
   Value value;
@@ -40,8 +40,8 @@ struct SubTaskGroupDefinition {
   std::vector<std::variant<SubTaskDefinition, SubTaskGroupDefinition>> children;
 };
 
-/// What a task needs for itself: "unit {0}", where {0} is a member of a value, like "id". The arguments are
-/// named after these members.
+/// The exclusive resource that a task needs, as a format: "unit {0}", where {0} is a member of a value, like
+/// "id". The arguments are named after these members.
 struct TaskResourceDefinition {
   std::string resource;  // empty: nothing
   std::vector<SubTaskArgument> parameters;
@@ -55,7 +55,7 @@ struct TaskDefinition {
   std::shared_ptr<const SubTaskGroupDefinition> group;  // shared with tasks that override this one
   std::string overriddenTask;
 
-  // The language has no words for these.
+  // The script language has no syntax for these.
   TaskScope scope = TaskScope::CurrentScope;
   int cacheInstances = 0;  // to be built before they are needed
   TaskResourceDefinition resource;

@@ -21,12 +21,12 @@ class TaskReader {
 public:
   TaskReader(std::string text, std::string fileName) : tokenizer(std::move(text), std::move(fileName)) {}
 
-  /// In the order in which they stand, those of an included text at the place of its include. What is wrong
-  /// raises a TaskParseException; a default value that its type can't have, the error of that conversion.
+  /// Parses all tasks in order, with included ones in place. A syntax error throws a TaskParseException, and
+  /// an invalid default value the error of its conversion.
   std::vector<std::shared_ptr<TaskDefinition>> Parse();
 
 private:
-  // Each begins at the first token of what it reads and ends at the last one.
+  // Each Read function starts on the first token of its construct and stops on the last.
   void ReadTypedef();
   void ReadInclude();
   std::shared_ptr<TaskDefinition> ReadTask();
@@ -38,9 +38,9 @@ private:
   Value ReadValue();
 
   const TaskToken& Token() const { return tokenizer.GetLastToken(); }
-  /// Moves on.
+  /// Advances to the next token.
   const TaskToken& Next() { return tokenizer.GetNext(); }
-  /// Moves on to a token of that type and returns its text.
+  /// Advances to the next token, which must be of this type, and returns its text.
   std::string Next(TaskTokenType type, const char* message);
   void Expect(TaskTokenType type, const char* message) const;
   [[noreturn]] void Fail(const std::string& message) const;

@@ -25,7 +25,7 @@ namespace {
 
 using Tasks = OrderedMap<std::shared_ptr<TaskDefinition>>;
 
-/// Gives a task what it takes over from the one that it overrides, as that one stands now.
+/// Copies into a task what it inherits from the current state of the task it overrides.
 void Override(TaskDefinition& task, const Tasks& tasks) {
   const auto* base = tasks.Find(task.overriddenTask);
   if (base == nullptr) throw Exception("Overridden task '" + task.overriddenTask + "' does not exist.");

@@ -10,13 +10,13 @@ class TaskSettings final : public Singleton<TaskSettings> {
 public:
   using Definitions = OrderedMap<std::shared_ptr<const TaskDefinition>>;
 
-  /// An ArgumentException when there is none.
+  /// The task with this name; an unknown one throws an ArgumentException.
   std::shared_ptr<const TaskDefinition> GetDefinition(std::string_view name) const;
   const Definitions& GetDefinitions() const { return definitions; }
 
-  /// A name that exists raises an ArgumentException; those before it stay.
+  /// Adds tasks. An existing name throws an ArgumentException; those before it stay.
   void Merge(const Definitions& more);
-  /// With what was built from them. What runs goes on.
+  /// Drops all definitions and the instances cached for them. Running tasks continue.
   void Clear();
 
 private:
@@ -26,10 +26,10 @@ private:
 /// Fills the settings from a script and all that it includes. Until it has run they are empty.
 class TaskSettingsParser {
 public:
-  /// The resource without its extension: "Data/task-config".
+  /// Takes the resource's path without its extension: "Data/task-config".
   explicit TaskSettingsParser(std::string resource);
 
-  /// Does all in its first step. An error leaves the settings empty.
+  /// Parses everything in its first step. An error leaves the settings empty.
   Routine Parse();
 
 private:

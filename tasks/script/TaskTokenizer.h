@@ -1,6 +1,6 @@
 #pragma once
 
-// Cuts a task script into words, numbers, strings and signs. Comments and blanks are dropped.
+// Splits a task script into words, numbers, strings and punctuation. Comments and white space are dropped.
 
 #include <string>
 #include <string_view>
@@ -24,14 +24,14 @@ enum class TaskTokenType {
   Identifier,
   Number,
   EndOfFile,  // of all texts; also a string that is never closed
-  Error,      // a character that begins nothing
+  Error,      // a character that starts no token
 };
 
 struct TaskToken {
   TaskTokenType type = TaskTokenType::EndOfFile;
   std::string value;  // of strings, identifiers and numbers
 
-  // Where it begins; both count from 1.
+  // The token's source position; line and column count from 1.
   std::string fileName;
   int line = 1;
   int column = 1;
@@ -43,7 +43,7 @@ class TaskTokenizer {
 public:
   TaskTokenizer(std::string text, std::string fileName) { Append(std::move(text), std::move(fileName)); }
 
-  /// The next token comes from this text. After its end the present one goes on.
+  /// Includes a text: its tokens come next, and then the current text continues.
   void Append(std::string text, std::string fileName);
   /// Whether a text of that name, or one that was included from it, is being read.
   bool Reading(std::string_view fileName) const;
@@ -61,12 +61,12 @@ private:
 
     std::string_view GetRest() const { return std::string_view(text).substr(cursor); }
     char Peek() const { return cursor < text.size() ? text[cursor] : '\0'; }
-    /// Takes characters that stand in one line.
+    /// Consumes characters within one line.
     std::string_view Take(std::size_t count);
   };
 
-  /// The present text. One that was read to its end is left only here, between two tokens, so that a token
-  /// never has characters of two texts and an include knows from where it came.
+  /// The current text. A finished one is popped only here, between tokens, so that no token spans two texts
+  /// and an include knows where it came from.
   TaskBuffer& GetBuffer();
 
   void SkipBlanks();

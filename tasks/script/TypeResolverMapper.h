@@ -10,12 +10,13 @@
 
 namespace Solvane {
 
-/// All scripts are read with the one that the MapperFactory has. A text that doesn't fit raises an error.
+/// Converts script texts to typed values; all scripts use the MapperFactory's instance. A text that does not
+/// parse throws.
 class TypeResolverMapper : public IMapper {
 public:
   virtual Value Map(const Type& type, const std::string& text) const;
-  /// The type is given as scripts write it: Vector3, Quaternion, Color, bool, EaseFunction, int, float,
-  /// string or the full name of a class. One that there isn't raises an error.
+  /// Converts to a type named as in scripts: Vector3, Quaternion, Color, bool, EaseFunction, int, float,
+  /// string or the full name of a class. An unknown type throws.
   Value MapByName(std::string_view type, const std::string& text) const;
 };
 

@@ -21,14 +21,15 @@ Ref<SceneNode> GetSource(const Ref<Transform>& original, const std::string& path
   return &*blueprint;  // one that is missing is an error
 }
 
-/// A copy where the script wants it, or where its original is.
+/// Instantiates the source at the script's position, or at the original's.
 Ref<SceneNode> Copy(SubTask& step, const Ref<SceneNode>& source) {
   if (!step.HasParameterValue("position") && !step.HasParameterValue("rotation")) return Instantiate(source);
   return Instantiate(source, step.TryGetParameterValue<Vector3>("position"),
                      step.TryGetParameterValue<Quaternion>("rotation"));
 }
 
-/// Below the root, if there is one; whatever is no node puts it at the top.
+/// Attaches the node to the root, if one is given; a root that is not a node moves it to the top of the
+/// scene.
 void AttachToRoot(const Ref<SceneNode>& node, const Value& root) {
   if (root.Alive()) node->GetTransform().SetParent(TaskUtils::GetTransform(root).Get(), false);
 }

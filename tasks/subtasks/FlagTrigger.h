@@ -5,7 +5,7 @@
 
 namespace Solvane {
 
-/// Handed to a task that waits for something, and set by whoever knows of it.
+/// A flag that a task waits for and other code sets.
 struct FlagTrigger {
   bool flag = false;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// The steps that scripts use whatever the game is about. Each table says what its steps read and write.
+// The game-independent steps of scripts. Each table says what its steps read and write.
 
 #include "engine/registry/Registry.h"
 

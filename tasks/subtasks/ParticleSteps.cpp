@@ -24,7 +24,7 @@ Ref<ParticleSystem> GetParticles(const Value& source) {
 
 bool IsAlive(const Ref<ParticleSystem>& particles) { return particles && particles->IsAlive(); }
 
-/// From one side of the box to the other. A single one stands at the first side.
+/// The offset of a grid point across the box. A single point stands at the first side.
 float GetOffset(float size, int step, int last) {
   return -size / 2 + size * static_cast<float>(step) / static_cast<float>(std::max(last, 1));
 }

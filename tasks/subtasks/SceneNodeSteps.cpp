@@ -35,7 +35,7 @@ void SetSceneNodeName(SubTask& step) {
   if (const auto node = GetNode(step.TryGetParameterValue<Value>("sceneNode"))) node->SetName(name);
 }
 
-/// Components other than transforms don't count.
+/// Sets the layer of a node's or transform's subtree; other targets are ignored.
 void SetLayer(SubTask& step) {
   const auto target = step.TryGetParameterValue<Value>("target");
   const auto layer = step.GetParameterValue<std::string>("layer");

@@ -95,7 +95,7 @@ void MultiplyVector3(SubTask& step) {
   step.SetParameterValue("result", Vector3::Scale(source, step.GetParameterValue<Vector3>("value")));
 }
 
-/// Adds the angles about each axis, which is not one turn after the other.
+/// Adds the Euler angles, which is not the same as composing the rotations.
 void IncrementQuaternion(SubTask& step) {
   const auto source = step.GetParameterValue<Quaternion>("source");
   const auto increment = step.TryGetParameterValue<Value>("increment");

@@ -82,7 +82,7 @@ void SetMember(SubTask& step) {
   ReflectionHelper::SetProperty(target, name, step.GetParameterValue("value"));
 }
 
-/// A destroyed object is something, too.
+/// A destroyed object does not count as null.
 void IsNull(SubTask& step) {
   step.SetParameterValue("result", !step.TryGetParameterValue<Value>("target").HasValue());
 }

@@ -39,7 +39,7 @@ class TaskTriggersService final : public Singleton<TaskTriggersService> {
 public:
   using EventArgs = std::shared_ptr<const TaskTiggersServiceEventArgs>;
 
-  /// Before a trigger's name, the preference key of its run count.
+  /// The prefix that turns a trigger's name into the preference key of its run count.
   static constexpr const char* PLAYER_PREFS_PREFIX = "taskTrigger-";
 
   /// Raised when a check finds an available trigger.

@@ -58,7 +58,7 @@ private:
 template <std::derived_from<MultipleUnlockDto> T>
 class TaskTriggersSettingsParser final : public BaseSettingsParser<TaskTriggersConfigDto<T>> {
 public:
-  /// The resource without its extension: "Data/task-triggers-config".
+  /// Takes the resource's path without its extension: "Data/task-triggers-config".
   explicit TaskTriggersSettingsParser(std::string resource)
       : BaseSettingsParser<TaskTriggersConfigDto<T>>("TaskTriggersSettingsParser", std::move(resource)) {}
 

@@ -19,16 +19,16 @@ public:
   virtual PlayerType GetPlayerType() const = 0;
 };
 
-/// One battle as the battle server sets it.
+/// The settings of one battle, as the battle server sends them.
 class IBattleInfo {
 public:
   virtual ~IBattleInfo() = default;
   virtual const std::string& GetBattleId() const = 0;
-  /// Before the speed multiplier.
+  /// Steps per second, before the speed multiplier is applied.
   virtual int GetStepsPerSecond() const = 0;
-  /// 0 or less: no hashes are stored.
+  /// Steps from one state hash to the next; 0 or less turns hashing off.
   virtual int GetStepsBetweenHashes() const = 0;
-  /// Of the whole battle, sudden death included.
+  /// The duration of the whole battle, sudden death included.
   virtual int GetDurationInSteps() const = 0;
   virtual int GetSuddenDeathDurationInSteps() const = 0;
   virtual int GetDelayBetweenTimeCommandsInSteps() const = 0;
@@ -46,7 +46,7 @@ public:
   /// Unit ids of the motherships and of the companion ships.
   virtual const std::string& GetMainTrackUnitId() const = 0;
   virtual const std::vector<std::string>& GetCompanionTrackUnitIds() const = 0;
-  /// Above 1 there are fewer steps a second.
+  /// Scales the length of a step: above 1 there are fewer steps per second.
   virtual fint GetBattleSpeedMultiplier() const = 0;
   virtual fint GetMainshipSpeedMultiplier() const = 0;
   virtual fint GetUnitsSpeedMultiplier() const = 0;
@@ -57,13 +57,13 @@ class IBattleDeckConfiguration {
 public:
   virtual ~IBattleDeckConfiguration() = default;
   virtual int GetStartingEnergy() const = 0;
-  /// What the screen shows as the maximum; the cap is what limits.
+  /// The maximum that the energy bar shows; GetEnergyCap is the actual limit.
   virtual int GetMaxEnergy() const = 0;
   virtual int GetEnergyCap() const = 0;
   virtual fint GetEnergyPerSecond() const = 0;
   virtual fint GetLastMinuteEnergyMultiplier() const = 0;
   virtual fint GetEnergyCostMultiplier() const = 0;
-  /// Card ids that start in the hand of Team1, and of the others.
+  /// The card ids of the starting hand: the player's is Team1's, the opponent's that of any other team.
   virtual const std::vector<std::string>& GetPlayerStartingHand() const = 0;
   virtual const std::vector<std::string>& GetOpponentStartingHand() const = 0;
 };
@@ -82,7 +82,7 @@ public:
 class IBattleCheatsConfiguration {
 public:
   virtual ~IBattleCheatsConfiguration() = default;
-  /// Without it the two others but DummyMainShips count as off.
+  /// The master switch for ImmuneMainShips and DummyUnits; DummyMainShips works without it.
   virtual bool CheatsEnabled() const = 0;
   /// Motherships and companion ships take no damage.
   virtual bool ImmuneMainShips() const = 0;

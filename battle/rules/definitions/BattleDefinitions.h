@@ -20,7 +20,7 @@ public:
   virtual fint GetDuration() const = 0;
   virtual fint GetDamage() const = 0;
   virtual fint GetMainShipsDamage() const = 0;
-  /// Of a shield.
+  /// The health of a shield.
   virtual fint GetHealth() const = 0;
 };
 
@@ -28,20 +28,20 @@ class IPowerUpDefinition {
 public:
   virtual ~IPowerUpDefinition() = default;
   virtual PowerUpType GetPowerUpType() const = 0;
-  /// An area takes its targets once, when it starts, not at every update.
+  /// Whether an area effect picks its targets once, at its start, rather than at every update.
   virtual bool OnlyOnce() const = 0;
   virtual fint GetWidth() const = 0;
   virtual fint GetRadius() const = 0;
   /// Percent added to the move speed and taken from the attack delay.
   virtual fint GetBoost() const = 0;
   virtual fint GetSpeed() const = 0;
-  /// Between repeated hits, or before nested power-ups.
+  /// Seconds between repeated hits, or before nested power-ups.
   virtual fint GetAttackDelay() const = 0;
   virtual const std::string& GetTrackObjectId() const = 0;
   virtual const std::string& GetUnitId() const = 0;
   virtual const std::string& GetProjectileId() const = 0;
   virtual int GetAmount() const = 0;
-  /// May hold empty entries.
+  /// The power-ups that this one uses; entries may be null.
   virtual const std::vector<const IPowerUpDefinition*>& GetNestedPowerUps() const = 0;
   virtual const IPowerUpLevelDefinition* GetLevelDefinition(int level) const = 0;
 };
@@ -54,12 +54,12 @@ public:
   virtual fint GetMoveSpeed() const = 0;
   virtual fint GetAttackSplashDamageRadius() const = 0;
   virtual fint GetAttackDamage() const = 0;
-  /// Against motherships and companion ships.
+  /// Attack damage against motherships and companion ships.
   virtual fint GetMainShipsAttackDamage() const = 0;
   virtual fint GetAttackDelay() const = 0;
   virtual fint GetAttackRange() const = 0;
   virtual fint GetViewRange() const = 0;
-  /// Of buildings and stationary units; 0 for no end.
+  /// Seconds that a building or stationary unit lasts; 0 for no limit.
   virtual fint GetLifetime() const = 0;
   virtual fint GetProjectileSpeed() const = 0;
 };
@@ -69,7 +69,7 @@ public:
   virtual ~IUnitDefinition() = default;
   virtual const std::string& GetId() const = 0;
   virtual UnitType GetUnitType() const = 0;
-  /// Whom the unit's attacks affect.
+  /// The team that the unit's attacks affect.
   virtual TargetTeamType GetTargetTeam() const = 0;
   virtual UnitLayerType GetLayer() const = 0;
   virtual const std::vector<UnitLayerType>& GetAttackLayerTargets() const = 0;
@@ -80,11 +80,11 @@ public:
   virtual AttackBehavior GetAttackBehavior() const = 0;
   virtual const std::vector<UnitType>& GetAttackTargets() const = 0;
   virtual DamageType GetAttackDamageType() const = 0;
-  // Used when the unit has been deployed, as its attack, and when it dies; each may be none.
+  // The power-ups used on deployment, as the attack, and on death; each may be null.
   virtual const IPowerUpDefinition* GetSpawnPowerUpDefinition() const = 0;
   virtual const IPowerUpDefinition* GetAttackPowerUpDefinition() const = 0;
   virtual const IPowerUpDefinition* GetDeathPowerUpDefinition() const = 0;
-  /// Bits of CollisionMaskType.
+  /// The layers that the unit collides with, as bits of CollisionMaskType.
   virtual int GetMovementCollisionMask() const = 0;
   virtual const IUnitLevelDefinition* GetLevelDefinition(int level) const = 0;
 };
@@ -92,7 +92,7 @@ public:
 class ICardLevelDefinition {
 public:
   virtual ~ICardLevelDefinition() = default;
-  /// Also the level of the card's power-up.
+  /// The card's level, which is also that of its power-up.
   virtual int GetLevel() const = 0;
   virtual int GetUnitsAmount() const = 0;
   virtual int GetUnitsLevel() const = 0;
@@ -111,11 +111,11 @@ public:
   virtual TargetTeamType GetTargetTeam() const = 0;
   /// How long the card's units take to deploy.
   virtual fint GetCastTime() const = 0;
-  /// None for a power-up card.
+  /// The unit that the card deploys; null for a power-up card.
   virtual const IUnitDefinition* GetUnitDefinition() const = 0;
   virtual bool Enabled() const = 0;
   virtual int GetAvailableFromMapId() const = 0;
-  /// None for a unit card.
+  /// The power-up that the card uses; null for a unit card.
   virtual const IPowerUpDefinition* GetPowerUpDefinition() const = 0;
   virtual const ICardLevelDefinition* GetLevelDefinition(int level) const = 0;
 };
@@ -123,26 +123,26 @@ public:
 class ICardsCatalog {
 public:
   virtual ~ICardsCatalog() = default;
-  /// None when the catalog has no such card.
+  /// The card with this id, or null.
   virtual const ICardDefinition* FindCardById(const std::string& id) const = 0;
 };
 
 class IUnitsCatalog {
 public:
   virtual ~IUnitsCatalog() = default;
-  /// None when the catalog has no such unit.
+  /// The unit with this id, or null.
   virtual const IUnitDefinition* FindUnitById(const std::string& id) const = 0;
 };
 
 class IBattleConstants {
 public:
   virtual ~IBattleConstants() = default;
-  /// Companion ships a team.
+  /// Companion ships per team.
   virtual int GetNumberOfCompanionTrackUnits() const = 0;
   virtual fint GetTrackWidth() const = 0;
-  /// Hundredths of a metre along the track.
+  /// The spacing of companion ships along the track, in hundredths of a metre.
   virtual int GetCompanionDistanceToMain() const = 0;
-  /// From a card event to its cast.
+  /// Seconds from a card event to its cast.
   virtual fint GetCardCastDelay() const = 0;
 };
 

@@ -22,7 +22,7 @@ public:
   void Update(fint deltaTime);
 
   bool Active() const { return active; }
-  // None once the effect has ended, and so are their teams.
+  // The effect's target. Target, caster and their teams are none once the effect has ended.
   EffectTarget* GetTarget() const { return target; }
   EffectCaster* GetCaster() const { return caster; }
   /// What created the effect.
@@ -32,7 +32,7 @@ public:
 
   /// Whether it harms its target.
   virtual bool IsNegative() const { return GetCasterTeam() != GetTargetTeam(); }
-  /// What is left of a hit on the target. The damager may be none.
+  /// Filters a hit on the target and returns the damage that gets through. The damager may be null.
   virtual DamageInfo OnDamageReceived(const DamageInfo& damageInfo, WorldEntity* damager,
                                       PlayerTeam damagerTeam);
 

@@ -9,7 +9,8 @@
 
 namespace GameBattle {
 
-/// Carries effects. Not virtual where the rules ask for a team thousands of times a step.
+/// Something that carries effects. The team getter is not virtual: the rules call it thousands of times a
+/// step.
 class EffectTarget {
 public:
   virtual ~EffectTarget() = default;
@@ -37,7 +38,7 @@ public:
   virtual ~EffectOrigin() = default;
 };
 
-/// Uses power-ups: players and everything that attacks.
+/// Something that uses power-ups: a player, or any attacking entity.
 class PowerUpCaster : public EffectCaster {};
 
 }  // namespace GameBattle

@@ -17,7 +17,7 @@ public:
   WorldEntityEffect(EffectCaster& caster, fint duration, WorldEntity& entity, EffectOrigin* origin)
       : Effect(caster, duration, entity, origin), targetEntity(&entity) {}
 
-  /// None once the effect has ended.
+  /// The affected entity; null once the effect has ended.
   WorldEntity* GetTargetEntity() const { return targetEntity; }
   bool IsNegative() const override;
 
@@ -36,7 +36,7 @@ private:
   WorldEntity* targetEntity;
 };
 
-/// Swallows whole hits until its health is used up; the last one, too, however hard it is.
+/// Absorbs whole hits until its health is used up, including all of the hit that breaks it.
 class WorldEntityEffectShield final : public WorldEntityEffect {
 public:
   WorldEntityEffectShield(EffectCaster& caster, fint duration, WorldEntity& entity, EffectOrigin* origin,

@@ -52,12 +52,12 @@ struct AttributeModifier {
   bool IsNegative() const;
 };
 
-/// Modifiers count by identity: a set holds the same one once, two equal ones twice.
+/// Modifiers are compared by identity: a set holds the same object once, but two equal objects twice.
 using AttributeModifierPointer = std::shared_ptr<const AttributeModifier>;
 
 class AttributeModifiers {
 public:
-  /// Every attribute at its default.
+  /// Starts with every attribute at its default.
   AttributeModifiers();
   AttributeModifiers(std::initializer_list<AttributeModifier> newModifiers);
 

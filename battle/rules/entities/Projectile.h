@@ -20,7 +20,7 @@ public:
 
 struct ProjectileParameters : SimulationParameters {
   WorldAttackingEntity* owner = nullptr;
-  std::string id;  // its look; empty for the shots of units
+  std::string id;  // names its view; empty for the shots of units
   FVector2 targetPosition;
   WorldEntity* targetEntity = nullptr;  // when set it is followed, and hit or healed on arrival
   DamageInfo damageInfo;
@@ -33,7 +33,7 @@ struct ProjectileParameters : SimulationParameters {
   TargetTeamType powerUpTargetTeam = TargetTeamType::SameTeam;
 };
 
-/// Flies to a position. By itself it damages nobody.
+/// A projectile that flies to a position. This base class deals no damage.
 class Projectile : public WorldObject {
 public:
   static constexpr std::string_view NAME = "GameBattle.Simulation.Projectile";
@@ -102,7 +102,7 @@ private:
   void HitOpponents();
   void ReturnToOwner();
 
-  std::vector<WorldEntity*> alreadyHit;  // on this way
+  std::vector<WorldEntity*> alreadyHit;  // on this leg of the flight
   fint turningAroundTime;
   bool returningToOwner = false;
   WorldEntityManager* worldEntityManager = nullptr;

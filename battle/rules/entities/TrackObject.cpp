@@ -48,7 +48,7 @@ void MovableTrackObject::OnUpdate() {
 }
 
 void MovableTrackObject::HitMovableTrackObjects() {
-  // The first one there: of two that meet, the one that was created later finds the other.
+  // The query returns the first object there, so of two that meet, the later-created one finds the other.
   auto* other = trackTransform->GetTrack().GetFirstComponentInRadius<MovableTrackObject>(
       trackTransform->GetTrackLane(), trackTransform->GetTrackPosition(), PickupItemsRadius, nullptr);
   if (other == nullptr || other == this ||

@@ -19,7 +19,7 @@ struct TrackObjectParameters : WorldEntityParameters {
   std::string trackObjectId;  // the kind of object in the catalog
 };
 
-/// Lies on a track lane until a track unit flies over it.
+/// An object that lies on a track lane until a track unit flies over it.
 class TrackObject : public WorldEntity, public EffectCaster, public EffectOrigin {
 public:
   static constexpr std::string_view NAME = "GameBattle.Simulation.TrackObject";
@@ -55,7 +55,7 @@ private:
   std::string trackObjectId;
 };
 
-/// Destroyed by the first hit, as its base does.
+/// A track object that the first hit destroys.
 class TrackObjectDefault : public TrackObject {
 public:
   static constexpr std::string_view NAME = "GameBattle.Simulation.TrackObjectDefault";

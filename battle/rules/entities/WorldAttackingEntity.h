@@ -12,7 +12,7 @@ class WorldAttackingEntityListener {
 public:
   virtual ~WorldAttackingEntityListener() = default;
   virtual void OnAttackStart(WorldEntity* target) = 0;
-  /// Without a target: an attack on empty space. The same goes for the start.
+  /// The entity attacks. Here and at the attack's start, a null target means an attack on empty space.
   virtual void OnAttackTarget(WorldEntity* target) = 0;
   virtual void OnAttackCanceled() = 0;
   virtual void OnSpawnProjectile(Projectile& projectile) = 0;
@@ -31,12 +31,12 @@ public:
   PlayerTeam GetPlayerTeam() const final { return playerTeam; }
 
   void StartAttack(WorldEntity* target);
-  /// The attack lands; without a target on empty space.
+  /// Lands the attack; a null target means empty space.
   virtual void AttackTarget(WorldEntity* targetEntity);
   void CancelAttack();
 
-  /// Splash damage spares the own team, and other layers than these; none: it hits them all. The target is
-  /// hit whatever its layer.
+  /// Damages the target, whatever its layer, and splashes around it. The splash spares the own team and hits
+  /// only the given layers, or all when they are null.
   void DamageTarget(const DamageInfo& damageInfo, WorldEntity& targetEntity, FVector2 splashDamageOrigin,
                     fint splashDamageRadius, const std::vector<UnitLayerType>* attackLayerTargets);
   void DamageEmptySpace(const DamageInfo& damageInfo, FVector2 position, fint splashDamageRadius,
@@ -58,7 +58,8 @@ protected:
   /// Fires from this entity's position and tells the view. The owner is filled in.
   Projectile* SpawnProjectile(ProjectileParameters parameters);
 
-  // Seconds of simulated time; long ago, so that a new unit may attack at once.
+  // When the last attack began, in simulated seconds; initially long ago, so that a new unit may attack at
+  // once.
   fint timeLastAttackStarted = fint::CreateFromInt(-999);
   fint timeLastAttackPerformed = fint::CreateFromInt(-999);
   WorldEntityManager* worldEntityManager = nullptr;
@@ -67,7 +68,7 @@ private:
   void SplashDamage(const DamageInfo& damageInfo, FVector2 position, fint radius, const WorldEntity* leftOut,
                     const std::vector<UnitLayerType>* attackLayerTargets);
   void SplashHealing(const DamageInfo& healInfo, FVector2 position, fint radius, const WorldEntity& leftOut);
-  /// Hits what is alive there, in the order of the world's radius query.
+  /// Calls `hit` for the other living entities in the radius, in the order of the world's radius query.
   template <class Hit>
   void ForOthersAround(FVector2 position, fint radius, const WorldEntity* leftOut, Hit&& hit);
 

@@ -10,7 +10,7 @@
 
 namespace GameBattle {
 
-/// What an entity is. Hot code asks this, a dynamic_cast for every hit of a query is too slow.
+/// The entity's class as a tag, for hot code: a dynamic_cast for every hit of a query is too slow.
 enum class WorldEntityKind {
   Other,
   TrackObject,
@@ -41,7 +41,7 @@ struct WorldEntityParameters : WorldObjectEffectTargetParameters {
 class WorldEntity : public WorldObjectEffectTarget {
 public:
   static constexpr std::string_view NAME = "GameBattle.Simulation.WorldEntity";
-  /// Whether an entity of this kind is one of these; see EntityAs.
+  /// Whether an entity of this kind is an instance of this class; see EntityAs.
   static constexpr bool Covers(WorldEntityKind) { return true; }
 
   WorldEntityListener* listener = nullptr;  // the view; not owned
@@ -49,7 +49,7 @@ public:
   WorldEntity() = default;
 
   WorldEntityKind GetKind() const { return kind; }
-  /// A mothership or companion ship: what they take is DamageInfo's mainShipsAmount.
+  /// Whether this is a mothership or companion ship, which takes DamageInfo's mainShipsAmount.
   bool IsMainShip() const { return kind >= WorldEntityKind::MothershipUnit; }
   UnitLayerType GetLayer() const { return layer; }
 
@@ -58,7 +58,7 @@ public:
   bool Alive() const { return health > fint::zero; }
   /// Damage never lowers the health below this.
   virtual fint GetMinHealth() const { return fint::zero; }
-  /// Metres per second.
+  /// The move speed in metres per second.
   virtual fint GetMoveSpeed() const;
   virtual bool ImmuneToDamage() const;
   virtual bool CanBeTargeted() const { return true; }
@@ -97,7 +97,7 @@ private:
   fint health;
 };
 
-/// The entity as a T, or none when it is none or of another kind.
+/// Downcasts an entity; null when it is null or of another kind.
 template <class T>
 T* EntityAs(WorldEntity* entity) {
   return entity != nullptr && T::Covers(entity->GetKind()) ? static_cast<T*>(entity) : nullptr;

@@ -15,7 +15,7 @@ public:
   static constexpr std::string_view NAME = "GameBattle.Simulation.WorldEntityManager";
 
   const std::vector<WorldEntity*>& GetPlayerTeamEntities(PlayerTeam team) const { return Of(team).entities; }
-  /// Of every team.
+  /// The units of all teams.
   const std::vector<Unit*>& GetUnits() const { return units; }
   const std::vector<Unit*>& GetPlayerTeamUnits(PlayerTeam team) const { return Of(team).units; }
   const std::vector<MothershipUnit*>& GetPlayerTeamMotherships(PlayerTeam team) const {
@@ -30,7 +30,7 @@ public:
   /// Fills the list with the motherships of all other teams, then their companion ships.
   void GetNonPlayerTeamMothershipAndCompanionShips(PlayerTeam team, std::vector<TrackUnit*>& toReturn) const;
 
-  /// The same entities in the same order as the world's GetComponentsInRadius, without a dynamic_cast a hit.
+  /// Like World::GetComponentsInRadius, with the same order, but without a dynamic_cast for each hit.
   template <class T>
   void GetEntitiesInRadius(FVector2 position, fint radius, std::vector<T*>& toReturn) {
     world->GetTransformsInRadius(position, radius, tmpTransforms);

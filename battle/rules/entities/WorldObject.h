@@ -8,7 +8,7 @@
 
 namespace GameBattle {
 
-// What a closest-object search does when it is given no filter, or no comparer.
+// The default filter and comparer of the closest-object searches.
 struct AcceptAll {
   bool operator()(const auto*) const { return true; }
 };
@@ -29,13 +29,13 @@ public:
   template <class T, std::predicate<T*> Filter = AcceptAll, class Comparer = PreferNone>
   static T* FindClosestWorldObject(const std::vector<T*>& list, FVector2 position, Filter&& filter = {},
                                    Comparer&& comparer = {});
-  /// The same from this object's position.
+  /// Like the above, measured from this object's position.
   template <class T, std::predicate<T*> Filter = AcceptAll, class Comparer = PreferNone>
   T* FindClosestWorldObject(const std::vector<T*>& list, Filter&& filter = {},
                             Comparer&& comparer = {}) const {
     return FindClosestWorldObject(list, GetPosition(), filter, comparer);
   }
-  /// The same among the objects within `range` of this one.
+  /// Like the above, among the objects within `range` of this one.
   template <class T, std::predicate<T*> Filter = AcceptAll, class Comparer = PreferNone>
   T* FindClosestWorldObjectInRange(fint range, std::vector<T*>& tmpList, Filter&& filter = {},
                                    Comparer&& comparer = {}) const {

@@ -36,7 +36,7 @@ protected:
   virtual void OnEffectAdded(Effect&) {}
   virtual void OnEffectRemoved(Effect&) {}
 
-  /// For effects that may end meanwhile, and so leave the list, alone or all at once.
+  /// Iterates backwards over effects; safe when one or all of them end during the loop.
   template <class Use>
   static void ForEachFromLast(const std::vector<Effect*>& effects, Use&& use) {
     for (std::size_t i = effects.size(); i > 0; i = std::min(i - 1, effects.size())) use(*effects[i - 1]);

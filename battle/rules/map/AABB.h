@@ -4,7 +4,7 @@
 
 namespace GameBattle {
 
-/// A box along the axes. Its borders belong to it, so boxes that touch overlap.
+/// An axis-aligned bounding box. Its borders belong to it, so boxes that touch overlap.
 struct AABB {
   fint xMin, yMin, xMax, yMax;
 
@@ -21,12 +21,12 @@ struct AABB {
   constexpr bool Contains(FVector2 point) const {
     return xMin <= point.x && point.x <= xMax && yMin <= point.y && point.y <= yMax;
   }
-  /// Grows as far as the point.
+  /// Grows the box to contain the point.
   constexpr void Include(FVector2 point) {
     *this = {FMath::Min(xMin, point.x), FMath::Min(yMin, point.y), FMath::Max(xMax, point.x),
              FMath::Max(yMax, point.y)};
   }
-  /// Zero inside.
+  /// The squared distance to a point; zero inside the box.
   constexpr fint GetSqrDistanceTo(FVector2 point) const {
     const FVector2 nearest{FMath::Clamp(point.x, xMin, xMax), FMath::Clamp(point.y, yMin, yMax)};
     return (nearest - point).GetSqrMagnitude();

@@ -108,7 +108,7 @@ SplinePositionInfo CanonicalSpline::GetInterpolatedPosition(fint distance, bool 
 }
 
 int CanonicalSpline::FindClosestIndex(fint distance) const {
-  // Which of several equal lengths is met depends on the probes, so they are part of the result.
+  // Among equal lengths the binary search's probe order decides, so changing it changes the result.
   const int last = static_cast<int>(interpolatedPointsMagnitudes.size()) - 1;
   int low = 0;
   int high = last;

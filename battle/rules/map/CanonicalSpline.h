@@ -10,7 +10,7 @@
 
 namespace GameBattle {
 
-/// All zero where a spline has no length.
+/// A point of a spline with its directions; all zero for a spline without length.
 struct SplinePositionInfo {
   FVector2 position;
   FVector2 normal;   // to the left of `forward`
@@ -24,15 +24,16 @@ struct SplinePositionInfo {
 
 class CanonicalSpline {
 public:
-  /// One tension and one precision a waypoint; a precision is the metres between samples of the piece that
-  /// starts there. One that is not above 0 raises a BattleSimulationException.
+  /// Builds the spline from one tension and one precision per waypoint. A precision is the metres between
+  /// samples of the piece that starts there; 0 or less throws a BattleSimulationException.
   void Init(const std::vector<FVector2>& points, const std::vector<fint>& tensions,
             const std::vector<fint>& tolerances);
 
-  /// On the curve itself, or on the straight line between two samples, which is faster.
+  /// The point at a distance along the loop: on the curve if `accurate`, else on the chord between two
+  /// samples, which is faster.
   SplinePositionInfo GetInterpolatedPosition(fint distance, bool accurate) const;
 
-  /// Closed lists: the last sample repeats the first.
+  /// The samples of the closed loop: the last repeats the first.
   const std::vector<FVector2>& GetInterpolatedPoints() const { return interpolatedPoints; }
   const std::vector<FVector2>& GetInterpolatedNormals() const { return interpolatedNormals; }
   fint GetTotalLength() const { return totalLength; }

@@ -6,7 +6,7 @@ namespace GameBattle {
 
 struct DecorationParameters : SimulationParameters {};
 
-/// A fixed thing of the map. It blocks the cells below it when its transform says so.
+/// A static map object. It blocks the cells below it when its transform says so.
 class Decoration final : public WorldObject {
 public:
   static constexpr std::string_view NAME = "GameBattle.Simulation.Decoration";

@@ -20,7 +20,7 @@ public:
                                    const IBattleConstants& battleConstants) final;
   void InitFromEntity(SimulationEntity*) override {}
 
-  // Snapped down to quarters of a metre.
+  // The position in cells, rounded down to quarters of a metre.
   IntVector2 GetCellPosition() const;
   FVector2 GetWorldPosition() const;
 
@@ -40,7 +40,7 @@ protected:
   CollisionMaskType collisionMask = CollisionMaskType::Ground;
 };
 
-/// Nothing gets through it, on whatever layer.
+/// An obstacle that is solid on every layer.
 class MapBlock : public DefaultWorldMapObject {
 protected:
   explicit MapBlock(IntVector2 position) : DefaultWorldMapObject(position) {
@@ -84,10 +84,11 @@ class MapTrack final : public DefaultWorldMapObject {
 public:
   MapTrack(IntVector2 position, const IUnitsCatalog& catalog, int number, int laneWidth, TrackType type);
 
-  /// The position is a share of the loop in hundredths.
+  /// Places a mothership; the position is in hundredths of the loop.
   void AddUnit(PlayerTeam team, int normalizedPosition, int laneNumber, TrackDirection direction);
   void AddLane(PlayerTeam team, bool canDeployUnits, TrackDirection direction);
-  /// At a position relative to the track's. Waypoints stay in the order in which they are added.
+  /// Appends a waypoint at a position relative to the track's. Waypoints keep the order in which they are
+  /// added.
   void AddWaypoint(IntVector2 position, int order, int tension, int precision);
 
 protected:

@@ -33,10 +33,10 @@ public:
   void AddTrackTransform(TrackTransform& transform);
   void RemoveTrackTransform(TrackTransform& transform);
 
-  /// Within one loop.
+  /// Wraps a track position into one loop.
   fint ClampedTrackPosition(fint position) const { return ClampedTrackPosition(position, GetLength()); }
   static fint ClampedTrackPosition(fint position, fint length);
-  /// The shorter way around; positive when `to` lies ahead.
+  /// The distance the shorter way around; positive when `to` lies ahead.
   fint SignedTrackPositionsDistance(fint from, fint to) const {
     return SignedTrackPositionsDistance(from, to, GetLength());
   }
@@ -45,20 +45,20 @@ public:
     return FMath::Abs(SignedTrackPositionsDistance(from, to));
   }
 
-  /// Metres from the loop's line, positive on the side of its normal.
+  /// A lane's offset from the centre line in metres, positive on the side of the normal.
   fint GetLaneOffset(fint trackLane) const;
   FVector2 GetInterpolatedOffsetedLanePosition(fint laneOffset, fint trackPosition) const;
   FVector2 GetInterpolatedLanePosition(fint trackLane, fint trackPosition) const {
     return GetInterpolatedOffsetedLanePosition(GetLaneOffset(trackLane), trackPosition);
   }
-  // The same on every lane.
+  // The track's normal at a position, which is the same on every lane.
   FVector2 GetInterpolatedLanePositionNormal(fint trackLane, fint trackPosition) const;
   FVector2 GetInterpolatedLanePositionForward(fint trackLane, fint trackPosition) const;
 
-  /// Fills the list with what stands on the lane nearer than `radius`, the one who asks included.
+  /// Fills the list with the transforms on the lane within `radius`, including the caller's own.
   void GetTrackTransformsInRadius(fint trackLane, fint trackPosition, fint radius,
                                   std::vector<TrackTransform*>& toReturn) const;
-  /// The first unit or object of kind T there, or none.
+  /// The first unit or object of type T within the radius, or null.
   template <class T>
   T* GetFirstComponentInRadius(fint trackLane, fint trackPosition, fint radius,
                                const T* componentToIgnore) const;
@@ -75,7 +75,7 @@ protected:
   void OnUpdateSimulationHash(ISimulationHashStream& hashStream) override;
 
 private:
-  /// A few neighbouring segments, from `first` to before `end`: a search can leave them out together.
+  /// A run of segments, from `first` to before `end`, that a search can skip as a whole.
   struct Stretch {
     AABB box;
     std::size_t first, end;
@@ -91,7 +91,7 @@ private:
            TrackPositionsDistance(transform.GetTrackPosition(), trackPosition) < radius;
   }
 
-  // In TrackShips.cpp.
+  // Places the main ships; defined in TrackShips.cpp.
   void AddMainTrackUnits(const TrackParameters& parameters);
   void AddCompanionUnits(const TrackParameters& parameters, MothershipUnit& mothership, int playerLevel);
   fint GetCompanionPositionNormalizedOffset(int companion, const IBattleConstants& battleConstants) const;

@@ -11,7 +11,7 @@ public:
   static constexpr std::string_view NAME = "GameBattle.Simulation.TrackManager";
 
   const std::vector<Track*>& GetTracks() const { return components; }
-  // Each may be none.
+  // These getters return null when there is no such track.
   Track* GetFirstTrack();
   Track* GetMainShipsTrack();
   Track* GetDynamicLaneTrack();
@@ -22,7 +22,7 @@ public:
                                                   fint laneOffset) const;
 
 private:
-  // Found on first use, and again when they are gone.
+  // Cached on first use, and looked up again once destroyed.
   Track* firstTrack = nullptr;
   Track* mainShipsTrack = nullptr;
   Track* dynamicLanesTrack = nullptr;

@@ -64,7 +64,7 @@ FVector2 TrackTransform::AsItFlies(FVector2 direction) const {
 }
 
 void TrackTransform::UpdateWorldTransform() {
-  // Every ship comes here in every step, so the curve is asked once for both.
+  // Every ship comes here in every step, so the spline is evaluated once for position and direction.
   const SplinePositionInfo info = track->GetMainSpline().GetInterpolatedPosition(trackPosition, true);
   transform->MoveTo(info.position + info.normal * track->GetLaneOffset(trackLane), true);
   transform->LookAt(transform->GetPosition() + AsItFlies(info.forward));
@@ -101,7 +101,7 @@ bool TrackTransform::IsWayFree(fint newTrackLane, fint newTrackPosition, bool ig
 
 bool TrackTransform::LiesAhead(const TrackTransform& other, TrackDirection direction) const {
   const fint distance = track->SignedTrackPositionsDistance(trackPosition, other.trackPosition);
-  // Of two that stand level, the one created later blocks.
+  // Of two at the same position, the one created later blocks.
   if (distance == fint::zero) return GetEntity()->GetId() < other.GetEntity()->GetId();
   return direction == TrackDirection::Forward ? distance > fint::zero : distance < fint::zero;
 }

@@ -13,12 +13,12 @@ struct TrackTransformParameters : SimulationParameters {
   fint trackLane;                // fractions lie between two lanes
   TrackDirection trackDirection = TrackDirection::Forward;
   bool solid = true;    // takes part in blocking
-  bool dynamic = true;  // hashed only
+  bool dynamic = true;  // only goes into the hash
   fint dynamicRadius = fint::one;
   int collisionMask = Mask(CollisionMaskType::Ground);
 };
 
-/// Nothing is told so far.
+/// A listener without callbacks so far.
 class TrackTransformListener {
 public:
   virtual ~TrackTransformListener() = default;
@@ -35,7 +35,7 @@ public:
   Track& GetTrack() const { return *track; }
   fint GetTrackLane() const { return trackLane; }
   int GetTrackLaneNumber() const { return trackLane.Round().ToInt(); }
-  /// Metres; not kept within one loop.
+  /// The position along the track in metres, not wrapped into one loop.
   fint GetTrackPosition() const { return trackPosition; }
   fint GetTrackPositionNormalized() const;
   TrackDirection GetTrackDirection() const { return trackDirection; }
@@ -48,14 +48,14 @@ public:
   WorldEntity* GetWorldEntity() const { return worldEntity; }
 
   FVector2 GetWorldPosition() const;
-  // For the way the entity flies.
+  // The track's normal here, for the direction in which the entity flies.
   FVector2 GetWorldPositionNormal() const;
   FVector2 GetWorldPositionForward() const;
 
-  /// Moves when nothing blocks.
+  /// Moves to the new place unless something blocks it.
   bool MoveTo(fint newTrackLane, fint newTrackPosition, bool ignoreDynamicEntities);
   bool CanMoveTo(fint newTrackLane, fint newTrackPosition, bool ignoreDynamicEntities);
-  /// Only what lies ahead in that direction blocks.
+  /// Whether the new place is free; only transforms ahead in that direction block.
   bool CanMoveTo(fint newTrackLane, fint newTrackPosition, TrackDirection direction,
                  bool ignoreDynamicEntities);
 

@@ -63,7 +63,7 @@ struct TrackParameters : SimulationParameters {
 
 /// The closest point of a lane.
 struct TrackPosition {
-  Track* track = nullptr;  // none: there is no answer
+  Track* track = nullptr;  // null: no position was found
   fint position;
   fint normalizedPosition;
   FVector2 worldPosition;

@@ -8,22 +8,22 @@
 
 namespace GameBattle {
 
-/// A thing of the map; it becomes one entity when the battle starts.
+/// An object of the map; it becomes one entity when the battle starts.
 class WorldMapObject {
 public:
   virtual ~WorldMapObject() = default;
   virtual EntityTemplate GetEntityTemplate(const IBattleConfiguration& battleConfiguration,
                                            const IBattleConstants& battleConstants) = 0;
-  /// Told the entity that was made; it may be none.
+  /// Receives the entity that was built for it, which may be null.
   virtual void InitFromEntity(SimulationEntity* entity) = 0;
 };
 
 class IWorldMap {
 public:
   virtual ~IWorldMap() = default;
-  /// In cells.
+  /// The map's size in cells.
   virtual IntVector2 GetSize() = 0;
-  /// In the order in which their entities are added.
+  /// The map's objects, in the order in which their entities are added.
   virtual std::vector<WorldMapObject*> GetWorldMapObjects() = 0;
 };
 

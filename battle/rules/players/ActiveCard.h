@@ -23,7 +23,7 @@ public:
   Card& GetCard() const { return *card; }
   const ICardDefinition& GetDefinition() const { return card->GetDefinition(); }
   const ICardLevelDefinition& GetLevelDefinition() const { return card->GetLevelDefinition(); }
-  /// Of the card's power-up; 0 without one.
+  /// The duration of the card's power-up; 0 without one.
   fint GetDuration() const;
   /// The target entity's position while it exists, else the cast's.
   FVector2 GetTargetPosition() const;

@@ -30,7 +30,7 @@ void BattlePlayerEventsHandler::AddEvent(const BattlePlayerEventData& playerEven
 void BattlePlayerEventsHandler::OnUpdate() {
   if (battleManager->Finished()) return;
   const int currentStep = GetSimulationTime().GetStep();
-  // By index: what hears of an event may add others, or end the simulation.
+  // By index: a listener may add events, or end the simulation.
   for (std::size_t i = 0; i < playerEvents.size() && GetSimulation()->Initialized();) {
     if (playerEvents[i].step != currentStep) {
       i++;
@@ -47,7 +47,7 @@ void BattlePlayerEventsHandler::HandleEvent(const BattlePlayerEventData& playerE
   GetSimulation()->Notify(listener, [&](auto& target) { target.OnEventHandled(playerEvent); });
 }
 
-// Events come from the other player's phone, so what they say may be anything.
+// Events come from the other player's phone and are untrusted.
 void BattlePlayerEventsHandler::UseCard(const BattlePlayerEventData& playerEvent) {
   const auto isFar = [](fint coordinate) {
     return coordinate > MAX_COORDINATE || coordinate < -MAX_COORDINATE;

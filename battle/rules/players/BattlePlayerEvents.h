@@ -17,7 +17,7 @@ constexpr auto EnumTable(BattlePlayerEventDataType) {
       {{"None", BattlePlayerEventDataType::None}, {"UseCard", BattlePlayerEventDataType::UseCard}});
 }
 
-/// Travels as JSON with exactly these keys.
+/// A player's action, sent as JSON with exactly these keys.
 struct BattlePlayerEventData {
   BattlePlayerEventDataType type = BattlePlayerEventDataType::None;
   int step = 0;  // senders leave it 0; who receives it sets it from its command
@@ -26,7 +26,7 @@ struct BattlePlayerEventData {
   int entityId = 0;  // -1: no target entity
   std::string cardId;
   int cardLevel = 0;
-  int clientEventId = 0;  // the sender's number, told back with the cast's result
+  int clientEventId = 0;  // the sender's number, echoed with the cast's result
 };
 
 class IBattlePlayerEventsHandlerListener {
@@ -54,7 +54,7 @@ protected:
   void OnUpdate() override;
 
 private:
-  /// Metres from the origin, beyond which squared lengths wrap around.
+  /// The largest coordinate accepted, in metres; beyond it squared lengths overflow.
   static constexpr fint MAX_COORDINATE = fint::CreateFromInt(400);
 
   void HandleEvent(const BattlePlayerEventData& playerEvent);

@@ -36,7 +36,7 @@ public:
   void Casting(const CardCastInfo& castInfo, fint remainingCastTime) {
     OnCasting(castInfo, remainingCastTime);
   }
-  /// Does nothing when the card cannot be cast.
+  /// Casts the card, unless CanCast is false.
   void Cast(const CardCastInfo& castInfo) {
     if (CanCast(castInfo)) OnCast(castInfo);
   }
@@ -74,7 +74,7 @@ public:
 
   CardSpawnUnit(const ICardDefinition& card, const ICardLevelDefinition& cardLevel) : Card(card, cardLevel) {}
 
-  /// Empty before the cast. A unit that could not be placed is none.
+  /// The units that the cast deployed; null for one that could not be placed.
   const std::vector<Unit*>& GetSpawnedUnits() const { return spawnedUnits; }
 
 protected:
@@ -98,7 +98,7 @@ public:
               IPowerUpFactory& powerUpFactory);
 
   PowerUpUseInfo GetPowerUpUseInfo(const CardCastInfo& castInfo) const;
-  /// None when the cast names no entity, or one that is gone.
+  /// The cast's target entity; null when it names none, or one that is gone.
   static WorldEntity* GetTargetEntity(const CardCastInfo& castInfo);
 
 protected:
@@ -114,7 +114,7 @@ private:
 };
 
 namespace CardFactory {
-/// None for an action that has no rule, and for a card whose unit or power-up is missing or cannot be built.
+/// Builds a card; null for an unknown action, or when its unit or power-up is missing or cannot be built.
 std::shared_ptr<Card> GetCardFromDefinition(const ICardDefinition& definition,
                                             const ICardLevelDefinition& levelDefinition,
                                             IPowerUpFactory& powerUpFactory);

@@ -24,7 +24,7 @@ public:
   /// Raises the exception that the constructor would raise for too few cards.
   static void CheckSize(const DeckConfiguration& deckConfiguration);
 
-  /// Gains energy.
+  /// Regenerates energy.
   void Update(fint deltaTime);
 
   /// Whether the card is in the hand.
@@ -44,7 +44,7 @@ public:
   void SetEnergyCap(int cap) { energyCap = fint::CreateFromInt(cap); }
   /// The hand by slot; shorter when a starting card is not in the deck.
   const std::vector<Card*>& GetVisibleCards() const { return visibleCards; }
-  /// None while nothing waits to be drawn.
+  /// The card that is drawn next; null when none is waiting.
   Card* GetNextCard() const { return nextCard; }
 
 private:

@@ -29,11 +29,11 @@ public:
   Player(PlayerTeam team, int level, IPlayerListener* playerListener)
       : EffectTarget(team), playerLevel(level), listener(playerListener) {}
 
-  /// The team that a definition means, as seen from its owner's.
+  /// Resolves a definition's "same" or "opponent" team relative to the owner's team.
   static PlayerTeam GetTargetTeam(PlayerTeam ownerTeam, TargetTeamType targetTeam);
 
   void Init(Simulation& battleSimulation);
-  /// Starts the cast of a card. One that nobody knows is logged and ignored, on both phones alike.
+  /// Starts the cast of a card. An unknown card is logged and ignored, on both phones alike.
   void AddActiveCard(FVector2 position, int entityId, const std::string& cardId, int cardLevel,
                      int clientEventId);
   void Update();
@@ -49,7 +49,7 @@ public:
   void OnEffectRemovedFromTarget(EffectTarget&, Effect&) override {}
 
 private:
-  /// None when nobody knows the card.
+  /// Builds a card from the catalog; null for an unknown one.
   std::shared_ptr<Card> BuildCard(const std::string& cardId, int cardLevel) const;
   void UpdateActiveCards();
   void UpdateActiveCard(ActiveCard& activeCard);

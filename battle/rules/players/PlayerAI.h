@@ -27,7 +27,7 @@ class PlayerAI {
 public:
   static constexpr int MaxCardsUsedPerTurn = 1;
 
-  /// Takes two draws of `seedSource`. The deck is filled up.
+  /// Draws two seeds from `seedSource`, and pads the deck with FillUpDeck.
   PlayerAI(PlayerTeam team, Simulation& battleSimulation, IPlayerAiEventsDispatcher& dispatcher,
            DeterministicRandom& seedSource, const DeckConfiguration& deckConfiguration,
            const IBattleAiConfiguration& battleAiConfiguration,
@@ -50,7 +50,7 @@ private:
   bool TryToUsePowerupCardAnywhere(Card& card, bool preferNearEnemies);
   bool TryToUseSpawnUnitNearMothership(Card& card);
   bool TryToUsePowerUpInTrackUnitCard(Card& card);
-  /// Units and power-ups alike.
+  /// Plays a track card, of units or of a power-up.
   bool TryToUseCardInTrack(Card& card);
   bool TryToUseCard(Card& card, FVector2 targetPosition, int targetEntityId = -1);
 

@@ -17,7 +17,7 @@ protected:
   void OnUse(const PowerUpUseInfo& useInfo) override;
   virtual std::shared_ptr<WorldPositionEffect> BuildWorldPositionEffect(WorldObjectEffectTarget& effectTarget,
                                                                         const PowerUpUseInfo& useInfo) = 0;
-  /// An effect that changes attributes of the units in the power-up's radius.
+  /// Builds an effect that changes attributes of the units in the power-up's radius.
   std::shared_ptr<WorldPositionEffect> BuildAttributeEffect(WorldObjectEffectTarget& effectTarget,
                                                             const PowerUpUseInfo& useInfo,
                                                             AttributeModifiers modifiers);

@@ -22,7 +22,7 @@ struct PowerUpUseInfo {
   PlayerTeam GetTargetTeam(const PowerUp& powerUp) const;
 };
 
-/// Told of each operation after the power-up has carried it out.
+/// Notified of each operation after the power-up has carried it out.
 class PowerUpListener {
 public:
   virtual ~PowerUpListener() = default;
@@ -33,7 +33,7 @@ public:
   virtual void OnRemove() = 0;
 };
 
-/// All kinds inherit the constructor, so that the factory is a table.
+/// The base of all power-ups. Every kind inherits the constructor, so that the factory can be a table.
 class PowerUp : public EffectOrigin {
 public:
   PowerUp(PowerUpType type, const IPowerUpDefinition& powerUp, const IPowerUpLevelDefinition& powerUpLevel,

@@ -15,8 +15,8 @@ public:
                                                 TargetTeamType targetTeam) = 0;
 };
 
-/// Builds power-ups that nobody hears of, and that belong to who asked. A type without a rule gives one that
-/// does nothing.
+/// Builds power-ups that the caller owns, without notifying a listener. An unknown type gives one that does
+/// nothing.
 class PowerUpFactory final : public IPowerUpFactory {
 public:
   std::shared_ptr<PowerUp> BuildPowerUp(PowerUpType powerUpType, const IPowerUpDefinition& definition,

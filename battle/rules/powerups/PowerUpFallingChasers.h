@@ -15,10 +15,10 @@ namespace GameBattle {
 
 class PowerUpFallingChasersMissile {
 public:
-  /// Chases an entity.
+  /// A missile that chases an entity.
   PowerUpFallingChasersMissile(Simulation& simulation, fint flightTime, WorldEntity& target,
                                const DamageInfo& damage, PlayerTeam team);
-  /// Falls on a position.
+  /// A missile that falls on a position.
   PowerUpFallingChasersMissile(Simulation& simulation, fint flightTime, FVector2 target,
                                const DamageInfo& damage, PlayerTeam team);
 
@@ -27,15 +27,15 @@ public:
   /// Seconds of flight left, and of the whole flight.
   fint GetHitTime() const { return hitTime; }
   fint GetStartingHitTime() const { return startingHitTime; }
-  /// Where it comes down.
+  /// The position where the missile lands.
   FVector2 GetTargetPosition() const { return targetPosition; }
-  /// It has landed.
+  /// Whether the missile has landed.
   bool HitTarget() const { return hitTarget; }
   Simulation& GetSimulation() const { return simulation; }
-  /// None for a random spot; may be destroyed.
+  /// The chased entity, which may be destroyed; null when the missile falls on a random spot.
   WorldEntity* GetTargetEntity() const { return targetEntity; }
   PlayerTeam GetPlayerTeam() const { return playerTeam; }
-  /// Its target had left the battle before the launch: it falls where that stood last.
+  /// Whether the target left the battle before the launch; the missile then falls on its last position.
   bool TooLate() const { return tooLate; }
 
 private:
@@ -57,7 +57,7 @@ public:
 
   using PowerUp::PowerUp;
 
-  // An empty callback is none.
+  // Sets the callback for each new missile; an empty one clears it.
   void SetOnMissileCreated(MissileCreated callback) { onMissileCreated = std::move(callback); }
   void SetOnMissileHitTarget(MissileHitTarget callback) { onMissileHitTarget = std::move(callback); }
 

@@ -14,7 +14,7 @@ class PowerUpLaser final : public PowerUp {
 public:
   using PowerUp::PowerUp;
 
-  /// Where the beam starts; nothing when the caster has no mothership.
+  /// The mothership that fires the beam; nothing when the caster has none.
   static Optional<MothershipUnit*> GetSource(const PowerUpUseInfo& useInfo);
   bool CanUse(const PowerUpUseInfo& useInfo) override { return GetSource(useInfo).IsPresent(); }
 
@@ -23,14 +23,14 @@ protected:
   void OnUpdate(const PowerUpUseInfo& useInfo) override { DamageEverythingInPath(useInfo); }
 
 private:
-  // How near to the end point, in metres.
+  // How near to the beam's end a ship must be to be hit, in metres.
   static constexpr fint MothershipVisibleRadius = fint::CreateFromBase100(130);
   static constexpr fint CompanionshipVisibleRadius = fint::CreateFromBase100(100);
 
   void DamageEverythingInPath(const PowerUpUseInfo& useInfo);
   void AddEntitiesInPath(const PowerUpUseInfo& useInfo, FVector2 from);
   void AddMainShipsAtEnd(const PowerUpUseInfo& useInfo);
-  /// Adds what is there, of the target team, and not hit yet.
+  /// Adds an entity to the targets if it exists, is of the target team and has not been hit yet.
   void AddTarget(const PowerUpUseInfo& useInfo, WorldEntity* entity);
 
   // Scratch lists.

@@ -58,7 +58,7 @@ void PowerUpNestedPowerUps::OnUpdate(const PowerUpUseInfo& useInfo) {
       ApplyUse(useInfo);
     }
   }
-  // By index: what happens here may end the battle, which removes them all.
+  // By index: an update may end the battle, which clears the list.
   for (std::size_t i = 0; i < nestedPowerUps.size(); i++) nestedPowerUps[i]->Update(useInfo);
 }
 

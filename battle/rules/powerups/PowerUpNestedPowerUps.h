@@ -7,13 +7,12 @@
 
 namespace GameBattle {
 
-/// Uses other power-ups together, at once or after a delay. A definition that leads back to itself is skipped
-/// there.
+/// Uses other power-ups together, at once or after a delay. A circular reference is skipped.
 class PowerUpNestedPowerUps final : public PowerUp {
 public:
   using PowerUp::PowerUp;
 
-  /// Whether all of them can be used.
+  /// Whether all nested power-ups can be used.
   bool CanUse(const PowerUpUseInfo& useInfo) override;
 
 protected:
@@ -23,9 +22,9 @@ protected:
   void OnRemove() override;
 
 private:
-  /// Whether this is a use of that definition, or part of one.
+  /// Whether this power-up, or one that it is nested in, has that definition.
   bool IsInside(const IPowerUpDefinition& definition) const;
-  /// None for an empty entry, and for one that leads back to itself.
+  /// Builds a nested power-up; null for an empty entry or a circular reference.
   std::shared_ptr<PowerUp> Build(const IPowerUpDefinition* nested, IPowerUpFactory& factory) const;
   void ApplyUse(const PowerUpUseInfo& useInfo);
 

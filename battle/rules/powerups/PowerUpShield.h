@@ -13,7 +13,7 @@ class PowerUpShield final : public PowerUp {
 public:
   using PowerUp::PowerUp;
 
-  /// Motherships first.
+  /// The shields, motherships first.
   const std::vector<WorldEntityEffectShield*>& GetShieldEffects() const { return shieldEffects; }
 
 protected:

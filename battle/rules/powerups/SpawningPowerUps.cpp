@@ -12,7 +12,7 @@ namespace GameBattle {
 
 namespace {
 
-/// Of the caster's opponent, or none.
+/// The mothership of the caster's opponent, or null.
 MothershipUnit* GetOpposingMothership(const PowerUpUseInfo& useInfo) {
   const PlayerTeam opponent =
       useInfo.GetCasterTeam() == PlayerTeam::Team1 ? PlayerTeam::Team2 : PlayerTeam::Team1;

@@ -6,7 +6,7 @@
 
 namespace GameBattle {
 
-/// Units at the target position that face the opposing mothership; not usable without one.
+/// Spawns units at the target position, facing the opposing mothership; not usable without one.
 class PowerUpSpawnUnit final : public PowerUp {
 public:
   using PowerUp::PowerUp;
@@ -17,8 +17,8 @@ protected:
   void OnUse(const PowerUpUseInfo& useInfo) override;
 };
 
-/// An object next to the target team's mothership that flies along the track towards the target position's
-/// side.
+/// Spawns an object next to the target team's mothership; it flies along the track towards the target
+/// position's side.
 class PowerUpSpawnMovableTrackObject final : public PowerUp {
 public:
   using PowerUp::PowerUp;

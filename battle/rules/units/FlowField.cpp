@@ -31,7 +31,7 @@ FVector2 FlowField::GetFlowAt(FVector2 position, fint radius, int collisionMask,
   const fint sqrDistance = offset.GetSqrMagnitude();
   if (sqrDistance >= FMath::PowSqr(outer)) return FVector2::zero;
   const fint distance = FMath::Sqrt(sqrDistance);
-  if (distance == fint::zero) return FVector2::zero;  // nowhere is away
+  if (distance == fint::zero) return FVector2::zero;  // there is no direction to push in
   const fint strength = FMath::Lerp(fint::one, fint::zero, (distance - inner) / (outer - inner));
   return offset / distance * strength;
 }
@@ -41,7 +41,7 @@ FVector2 FlowField::GetFlowAt(FVector2 position, fint radius, int collisionMask)
   for (const FlowFieldObstacle& obstacle : obstacles)
     flow += GetFlowAt(position, radius, collisionMask, obstacle);
   if (bounds == FVector2::zero) return flow;
-  // Beyond each edge stands an obstacle right opposite.
+  // Each edge of the world acts as an obstacle directly opposite the position.
   for (const FVector2 wall : {FVector2{-fint::half, position.y}, FVector2{bounds.x + fint::half, position.y},
                               FVector2{position.x, -fint::half}, FVector2{position.x, bounds.y + fint::half}})
     flow += GetFlowAt(position, radius, collisionMask, {wall, CELL_OBSTACLE_RADIUS, collisionMask, -1});
@@ -57,7 +57,7 @@ FVector2 FlowField::GetNavigationFlowAt(FVector2 fromPosition, FVector2 toPositi
   const fint weight = flow.GetMagnitude() * MaxFlowInfluence;
   const FVector2 result = FVector2::Lerp(direction, flow, weight).GetNormalized();
   if (result != FVector2::zero) return result;
-  // The push cancels the wish to move: go around.
+  // The repulsion cancels the desired direction: steer around the obstacle.
   return FVector2::Lerp(flow.GetNormal(), flow, weight).GetNormalized();
 }
 

@@ -13,7 +13,7 @@ namespace GameBattle {
 struct FlowFieldObstacle {
   FVector2 position;
   fint radius;
-  int collisionMask = 0;  // felt by movers that share a bit
+  int collisionMask = 0;  // repels movers whose mask shares a bit
   int uniqueId = -1;      // of the entity it belongs to
 };
 
@@ -22,17 +22,17 @@ public:
   static constexpr fint ObstaclesInfluenceRadius = fint::quarter;  // metres
   static constexpr fint MaxFlowInfluence = fint::CreateFromBase100(66);
 
-  /// The world's size, whose edges push, too. Zero: no edges.
+  /// Sets the world's size, whose edges repel like obstacles; zero turns that off.
   void SetBounds(FVector2 newBounds) { bounds = newBounds; }
   void AddObstacle(const FlowFieldObstacle& obstacle) { obstacles.push_back(obstacle); }
   void RemoveAllObstacles() { obstacles.clear(); }
   void RemoveObstacleByUniqueId(int uniqueId);
   const std::vector<FlowFieldObstacle>& GetObstacles() const { return obstacles; }
 
-  /// The push of one obstacle: 1 at its edge, 0 from the end of its influence on.
+  /// The repulsion of one obstacle: 1 at its edge, falling to 0 at the end of its influence.
   static FVector2 GetFlowAt(FVector2 position, fint radius, int collisionMask,
                             const FlowFieldObstacle& obstacle);
-  /// The sum of all pushes.
+  /// The summed repulsion of all obstacles.
   FVector2 GetFlowAt(FVector2 position, fint radius, int collisionMask) const;
   /// The direction to move in; zero when there is nowhere to go.
   FVector2 GetNavigationFlowAt(FVector2 fromPosition, FVector2 toPosition, fint radius,
@@ -43,7 +43,7 @@ private:
   FVector2 bounds;
 };
 
-/// Keeps the obstacles in step with the battle's solid bodies that cannot be pushed.
+/// Keeps the flow field's obstacles in sync with the battle's solid, immovable bodies.
 class FlowFieldManager final : public SimulationComponentManager {
 public:
   static constexpr std::string_view NAME = "GameBattle.Simulation.FlowFieldManager";

@@ -4,7 +4,7 @@
 
 namespace GameBattle {
 
-/// What motherships and companion ships share: effects do not touch their speed, and cheats can stop them.
+/// The base of motherships and companion ships: effects do not change their speed, and cheats can stop them.
 class MainShipUnit : public TrackUnit {
 public:
   static constexpr bool Covers(WorldEntityKind kind) { return kind >= WorldEntityKind::MothershipUnit; }
@@ -55,7 +55,7 @@ public:
 
   CompanionShipUnit() : MainShipUnit(WorldEntityKind::CompanionShipUnit) {}
 
-  /// May be destroyed already.
+  /// The mothership that it follows, which may be destroyed already.
   MothershipUnit* GetMothershipToFollow() const { return mothershipToFollow; }
 
 protected:

@@ -44,7 +44,7 @@ void Track::AddCompanionUnits(const TrackParameters& parameters, MothershipUnit&
 
 fint Track::GetCompanionPositionNormalizedOffset(int companion,
                                                  const IBattleConstants& battleConstants) const {
-  // By turns ahead of the mothership and behind it.
+  // Companions alternate between ahead of the mothership and behind it.
   const fint rank = fint::CreateFromInt(companion / 2 + 1);
   const fint sign = companion % 2 == 0 ? fint::one : -fint::one;
   const fint distance = fint::CreateFromBase100(battleConstants.GetCompanionDistanceToMain());

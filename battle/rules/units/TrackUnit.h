@@ -18,16 +18,16 @@ public:
 
   TrackTransform& GetTrackTransform() const { return *trackTransform; }
   TrackDirection GetTrackDirection() const { return trackTransform->GetTrackDirection(); }
-  /// Metres per second of its last move.
+  /// The speed of its last move, in metres per second.
   fint GetLastSpeed() const { return lastSpeed; }
-  /// Until its first move.
+  /// True until the unit's first move.
   bool IsSpawning() const { return spawning; }
   /// The track's own direction here, whatever way the unit flies.
   FVector2 GetForward() const;
 
   /// Where the unit will be after this time at its last speed.
   FVector2 GetFutureTrackPosition(fint deltaTime) const;
-  /// One step along the lane.
+  /// Advances the unit one step along its lane.
   void UpdateTrackPosition();
 
 protected:

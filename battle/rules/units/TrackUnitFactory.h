@@ -21,7 +21,7 @@ MothershipUnit* BuildMothership(Simulation& simulation, Track& track, PlayerTeam
                                 const IUnitDefinition& unitDefinition,
                                 const IUnitLevelDefinition& unitLevelDefinition, fint deployTime,
                                 const TrackStart& start);
-/// Companions block nothing and are never blocked.
+/// Builds a companion ship, which blocks nothing and is never blocked.
 CompanionShipUnit* BuildCompanionShip(Simulation& simulation, Track& track, PlayerTeam team,
                                       const IUnitDefinition& unitDefinition,
                                       const IUnitLevelDefinition& unitLevelDefinition, fint deployTime,

@@ -19,7 +19,7 @@ struct UnitParameters : WorldEntityParameters {
   fint deployTime;                      // seconds before the unit acts
   CardSpawnUnitInfo cardSpawnUnitInfo;  // without a card for units that no card spawned
 
-  /// All but what a card adds.
+  /// Sets all parameters but cardSpawnUnitInfo.
   void SetUnit(PlayerTeam team, const IUnitDefinition& definition,
                const IUnitLevelDefinition& levelDefinition, fint deploySeconds);
 };
@@ -41,7 +41,7 @@ public:
   const CardSpawnUnitInfo* GetCardSpawnUnitInfo() const {
     return cardSpawnUnitInfo.card == nullptr ? nullptr : &cardSpawnUnitInfo;
   }
-  /// None so far: no rule gives a unit an aura.
+  /// The unit's own aura; always null so far, since no rule creates one.
   UnitEffect* GetEffect() const { return effect; }
 
   fint GetRemainingDeployTime() const { return remainingDeployTime; }
@@ -54,7 +54,7 @@ public:
   fint GetMainShipsAttackDamage() const { return attributes.GetValue(AttributeType::MainShipsAttackDamage); }
   fint GetAttackRangeOnly() const { return attributes.GetValue(AttributeType::AttackRange); }
   fint GetViewRangeOnly() const { return attributes.GetValue(AttributeType::ViewRange); }
-  // From the unit's edge.
+  // The attack range plus the unit's own radius.
   fint GetAttackRange() const { return GetAttackRangeOnly() + transform->GetCircleRadius(); }
   fint GetViewRange() const { return GetViewRangeOnly() + transform->GetCircleRadius(); }
   fint GetAttackSplashDamageRadius() const;
@@ -86,11 +86,11 @@ protected:
 
 private:
   void CompleteDeployment();
-  /// At the unit itself; does nothing without a definition.
+  /// Uses a power-up at the unit's position; does nothing for null.
   void UsePowerUp(const IPowerUpDefinition* powerUpDefinition);
   bool IsFrozen(AttributeType attribute) const;
 
-  // Both without a target for an attack on empty space.
+  // The melee and the ranged attack; a null target means empty space.
   void Strike(WorldEntity* target, const DamageInfo& damageInfo);
   void Shoot(WorldEntity* target, const DamageInfo& damageInfo, const IPowerUpDefinition* powerUp);
 
@@ -105,10 +105,10 @@ private:
 };
 
 namespace UnitFactory {
-/// Not main ships, which only tracks place, nor units without a type.
+/// Whether BuildUnit supports this unit: not main ships, which tracks place, nor units without a type.
 bool CanBuildUnit(const IUnitDefinition& unitDefinition);
-/// Builds a unit at the nearest free place inside the world. One that cannot be built is a
-/// NullReferenceException.
+/// Builds a unit at the nearest free place inside the world. Throws a NullReferenceException unless
+/// CanBuildUnit.
 Unit* BuildUnit(Simulation& simulation, PlayerTeam team, FVector2 position, fint rotation,
                 const IUnitDefinition& unitDefinition, const IUnitLevelDefinition& unitLevelDefinition,
                 fint deployTime, const CardSpawnUnitInfo& cardSpawnUnitInfo = {});

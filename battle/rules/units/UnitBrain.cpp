@@ -121,7 +121,7 @@ bool UnitBrain::IsTargetInLineOfSight(FVector2 targetPosition) {
   const FVector2 delta = targetPosition - from;
   const fint length = delta.GetMagnitude();
   if (length >= fint::one) {
-    // Starts outside the unit's own shape.
+    // The ray starts outside the unit's own shape.
     const fint offset =
         transform.BlockCell()
             ? World::CellPositionToWorldPosition(transform.GetRectangleSizeCell()).GetMagnitude()
@@ -192,8 +192,8 @@ WorldEntity* UnitBrain::FindClosestEntityInAttackRange() {
 }
 
 WorldEntity* UnitBrain::FindClosestEntityWithin(fint range) {
-  // The nearest of what the world's radius query finds, without asking it: few units are opponents, and their
-  // order among its results matters only between equal distances.
+  // Equivalent to the nearest result of the world's radius query, but faster: few units are opponents, and
+  // the query's order only breaks ties.
   const FVector2 position = transform.GetPosition();
   const WorldRadiusQuery query(world.GetSize(), position, range);
   WorldRadiusQuery::Hit hit, closestHit;

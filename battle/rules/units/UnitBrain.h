@@ -26,7 +26,7 @@ enum class UnitState {
 
 class UnitBrain {
 public:
-  /// The unit's components exist already.
+  /// Requires that the unit's components exist already.
   explicit UnitBrain(Unit& drivenUnit);
   virtual ~UnitBrain() = default;
   UnitBrain(const UnitBrain&) = delete;
@@ -35,7 +35,7 @@ public:
   void Update();
 
   UnitState GetState() const { return state; }
-  /// May be destroyed since the last step.
+  /// The current target, which may have been destroyed since the last step.
   WorldEntity* GetTargetEntity() const { return targetEntity; }
   /// What the unit's view should face, or none.
   virtual WorldEntity* GetLookingAtEntity() const { return nullptr; }
@@ -43,16 +43,16 @@ public:
   bool IsTargetInActionRange(const WorldEntity* target) const;
   bool CanAttackTarget(WorldEntity* target);
   bool CanAttackEmptySpace() const;
-  // The same questions about a unit that is not in the battle yet.
+  // Overloads for a target that is not in the battle yet.
   bool IsTargetInActionRange(const IUnitDefinition& targetUnitDefinition, FVector2 targetPosition) const;
   bool CanAttackTarget(const IUnitDefinition& targetUnitDefinition, FVector2 targetPosition);
   bool ValidTargetTeamFilter(const IUnitDefinition& unitDefinition, PlayerTeam playerTeam) const;
 
   WorldEntity* FindClosestEntityInViewRange();
-  /// Looks one metre farther than the unit can attack.
+  /// The closest entity within the attack range plus one metre.
   WorldEntity* FindClosestEntityInAttackRange();
 
-  // Told by the unit.
+  // Notifications from the unit.
   virtual void OnKilled(WorldEntity* killer);
   virtual void OnDamaged(WorldEntity* /*damager*/) {}
   virtual void OnHealed(WorldEntity& /*healer*/) {}
@@ -68,10 +68,10 @@ protected:
   /// Whether the battle has ended for this unit.
   bool CheckVictoryOrDefeat();
 
-  // Both without a target for an attack on empty space. Nothing happens while the unit is not ready, or
-  // cannot attack the target.
+  // Begins an attack; a null target means empty space. Does nothing while the unit is not ready, or cannot
+  // attack the target.
   void StartAttack(WorldEntity* target);
-  /// The attack lands. The unit may be dead afterwards.
+  /// Lands the attack. The unit may be dead afterwards.
   void AttackTarget(WorldEntity* target);
 
   bool IsValidTargetTeam(PlayerTeam targetPlayerTeam) const;

@@ -14,7 +14,8 @@ public:
   explicit UnitBrainDefault(Unit& drivenUnit);
 
   WorldEntity* GetLookingAtEntity() const override;
-  /// Not without such a lane, nor for a moment after the unit was blocked there.
+  /// Whether the unit may follow the dynamic lane: the map has one, and it was not blocked there a moment
+  /// ago.
   bool CanNavigateInDynamicLane() const;
 
 protected:
@@ -39,9 +40,9 @@ private:
   void LockRelativeToTarget();
   void ChooseLaneDirection();
   fint GetDistanceToLane(FVector2 lanePosition) const;
-  /// The direction to fly in.
+  /// The direction to fly in to get around obstacles.
   FVector2 EvadeObstacles(FVector2 position, FVector2 toPosition) const;
-  /// One step in this direction; false when something solid blocks it.
+  /// Moves one step in this direction; false when something solid blocks it.
   bool Fly(FVector2 direction);
 
   // Where the unit holds itself beside its target, in metres along the target's axes.

@@ -11,23 +11,23 @@
 
 namespace Solvane {
 
-/// An argument or result; the first kind is none.
+/// An argument or result of a Java call; monostate is null.
 using JavaValue = std::variant<std::monostate, bool, std::int32_t, std::int64_t, std::string>;
 
-/// A Java object. Its references are released when this ends.
+/// A Java object. The destructor releases its references.
 class JavaObject {
 public:
   virtual ~JavaObject() = default;
-  /// What the method throws comes out as an exception.
+  /// Calls a method; a Java exception is rethrown.
   virtual JavaValue Call(const std::string& method, const std::vector<JavaValue>& arguments) = 0;
 };
 
 class AndroidBridge {
 public:
   virtual ~AndroidBridge() = default;
-  /// Makes the calling thread known to Java. False when that fails.
+  /// Attaches the calling thread to the Java VM. False when that fails.
   virtual bool AttachThread() = 0;
-  /// What a static method without arguments returns.
+  /// Calls a static method without arguments and returns its result.
   virtual std::unique_ptr<JavaObject> CallStatic(const std::string& className, const std::string& method) = 0;
 };
 
