@@ -87,7 +87,7 @@ int TopBarPlayerResourceXP::GetNextLevelRequiredXp(int level) {
 }
 
 void TopBarPlayerResourceXP::UpdateValue(int level, int newValue) {
-  if (newValue == currentValue) return;
+  if (newValue == currentValue && level + 1 == levelResource->GetCurrentValue()) return;
   currentValue = newValue;
   const int required = GetNextLevelRequiredXp(level);
   text->SetText(HasNextLevel(level) ? FormatNumber(newValue) + " / " + FormatNumber(required)
