@@ -51,7 +51,9 @@ public:
 private:
   static GamePlayer::CardList GetPlayerCards() {
     const SinglePlayerDebugSettings& settings = BattleConnectionClientConnectorSingleplayer::debugSettings;
-    if (settings.usePlayerDefaultCards) return BattleLogic::Instance()->GetDeckData()->GetSelectedCards();
+    const bool tutorial = BattleLogic::GetRulesOrDefault()->battleType == BattleType::Tutorial;
+    if (tutorial || settings.usePlayerDefaultCards)
+      return BattleLogic::Instance()->GetDeckData()->GetSelectedCards();
     GamePlayer::CardList cards;
     for (const DeckCard& card : settings.GetPlayerDeckConfiguration().selectedCards)
       cards.push_back(std::make_shared<GamePlayer::CardData>(int(cards.size()), card.definition->GetId(),

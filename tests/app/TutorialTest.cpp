@@ -2,6 +2,8 @@
 
 #include <fstream>
 
+#include "battle/session/BattleLogic.h"
+#include "battle/session/connection/BattleConnectionClientConnectorSingleplayer.h"
 #include "engine/preferences/Preferences.h"
 #include "foundation/localization/LocalizationManager.h"
 
@@ -78,6 +80,22 @@ TEST_F(Tutorial, ABattleThatEndsDuringItsLessonsIsPlayedAgain) {
   EXPECT_FALSE(Finished("FirstBattle"));
   PlayUntil([] { return GuideSight::FindDraggingHand().has_value(); });
   EXPECT_EQ(Lesson(), "FirstBattle");
+}
+
+TEST_F(Tutorial, ItsBattlesIgnoreTheTeamAndTheDecksThatATesterHasChosen) {
+  auto& settings = GameBattle::BattleConnectionClientConnectorSingleplayer::debugSettings;
+  GameBattle::DeckConfiguration deck = settings.GetDefaultDeckConfiguration();
+  std::erase_if(deck.selectedCards,
+                [](const auto& card) { return card.definition->GetId() == "Card_Pincer"; });
+  settings.SetPlayerDeckConfiguration(deck);
+  settings.assignMainPlayerToFirstTeam = settings.usePlayerDefaultCards = settings.useOpponentDefaultCards =
+      false;
+  settings.opponentLevel = 5;
+  robot.Follow();
+  robot.Wait("TutorialHint", 20);
+  EXPECT_TRUE(Shown("TutorialMarker")) << "the lesson on the Pincer is the first, and marks the mothership";
+  EXPECT_TRUE(GameBattle::BattleLogic::Instance()->UserIsPlayer1());
+  EXPECT_EQ(GameBattle::BattleLogic::Instance()->GetOpponentBattleInfo()->level, 0);
 }
 
 TEST_F(Tutorial, AfterItsLessonsABattleCountsWithoutAWin) {

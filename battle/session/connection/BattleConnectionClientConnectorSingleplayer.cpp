@@ -16,6 +16,13 @@ namespace {
 constexpr float LOGIN_ANSWER_DELAY = 0.25F;
 constexpr float START_ANSWER_DELAY = 0.5F;
 
+/// The settings that give both sides their teams, levels and decks. The tutorial's scripts count on the
+/// defaults.
+SinglePlayerDebugSettings GetLineUp() {
+  if (BattleLogic::GetRulesOrDefault()->battleType == BattleType::Tutorial) return {};
+  return BattleConnectionClientConnectorSingleplayer::debugSettings;
+}
+
 }  // namespace
 
 void BattleConnectionClientConnectorSingleplayer::OnDisconnect() {
@@ -109,7 +116,8 @@ void BattleConnectionClientConnectorSingleplayer::StartBattle(const FindBattleOp
 }
 
 void BattleConnectionClientConnectorSingleplayer::AddPlayers() {
-  const int opponentSlot = debugSettings.assignMainPlayerToFirstTeam ? 1 : 0;
+  const SinglePlayerDebugSettings lineUp = GetLineUp();
+  const int opponentSlot = lineUp.assignMainPlayerToFirstTeam ? 1 : 0;
   const auto& playerData = GamePlayer::GameData::GetPlayer();
   BattleInfoData::Players players;
   for (int slot = 0; slot < 2; ++slot) {
@@ -120,11 +128,11 @@ void BattleConnectionClientConnectorSingleplayer::AddPlayers() {
     if (slot == opponentSlot) {
       player.id = login.playerId + "-dummy" + std::to_string(slot);
       player.name = "Dummy " + std::to_string(slot);
-      player.level = debugSettings.useOpponentDefaultCards ? 0 : debugSettings.opponentLevel;
+      player.level = lineUp.useOpponentDefaultCards ? 0 : lineUp.opponentLevel;
     } else {
       player.id = login.playerId;
       player.name = login.playerName;
-      player.level = debugSettings.usePlayerDefaultCards ? login.playerLevel : debugSettings.playerLevel;
+      player.level = lineUp.usePlayerDefaultCards ? login.playerLevel : lineUp.playerLevel;
     }
   }
   battleInfo->players = Just(players);
@@ -149,7 +157,7 @@ void BattleConnectionClientConnectorSingleplayer::BuildAIs() {
     if (local && !BattleLogic::Instance()->AutoPlay()) continue;
     auto random = DeterministicRandom::CreateStandAloneRandom(NewSinglePlayerSeed());
     const DeckConfiguration deck =
-        local ? debugSettings.GetPlayerDeckConfiguration() : debugSettings.GetOpponentDeckConfiguration();
+        local ? GetLineUp().GetPlayerDeckConfiguration() : GetLineUp().GetOpponentDeckConfiguration();
     ais.push_back(std::make_unique<PlayerAI>(player->playerTeam, *aisSimulation, *this, random, deck,
                                              *aisRules, *aisRules));
   }
