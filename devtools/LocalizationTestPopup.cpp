@@ -1,5 +1,6 @@
 #include "devtools/LocalizationTestPopup.h"
 
+#include "devtools/CyclicSelection.h"
 #include "devtools/cheats/CheatControls.h"
 #include "engine/registry/Class.h"
 #include "foundation/localization/LocalizationManager.h"
@@ -38,8 +39,7 @@ void LocalizationTestPopup::OnPopupInit(const UIPopupParameters*) {
 }
 
 void LocalizationTestPopup::MoveSelection(int places) {
-  const int count = int(GetLoadedLanguages().size());
-  selectedLanguageIdx = (selectedLanguageIdx + places + count) % count;
+  selectedLanguageIdx = StepAround(selectedLanguageIdx, places, int(GetLoadedLanguages().size()));
   UpdateSelectedLanguage();
 }
 
