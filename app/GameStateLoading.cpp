@@ -146,7 +146,10 @@ void GameStateLoading::FinishLoading() {
   const GamePlayer::LoginActionResponse& login = attempt->loginResponse;
   GameData::Init(login.GetLoginId(), login.GetSessionToken(), login.GetUserRole(), login.GetPlayer());
   BattleEditor::ResetDebugSettings();
-  if (GameData::IsRoleAdminOrTester()) CheatsPopup::LoadDebugSettings();
+  if (GameData::IsRoleAdminOrTester())
+    CheatsPopup::LoadDebugSettings();
+  else
+    CheatsPopup::SwitchOffDebugAids();
   AnalyticsManager::IfAvailable([&](AnalyticsManager& analytics) {
     analytics.PlayerLogin(login.GetLoginId(), login.GetUserRole(), Server::Instance()->GetUrl(),
                           *login.GetPlayer());

@@ -1,5 +1,6 @@
 #include "devtools/cheats/CheatsPopup.h"
 
+#include "battle/session/BattleLogic.h"
 #include "battle/session/connection/BattleConnectionClientConnectorSingleplayer.h"
 #include "devtools/LocalizationTestPopup.h"
 #include "devtools/cheats/CheatControls.h"
@@ -55,6 +56,11 @@ void CheatsPopup::SaveDebugSettings() {
   JsonUtils::SetPreference(GameBattle::SinglePlayerDebugSettings::PREFERENCE_KEY,
                            SingleplayerConnector::debugSettings);
   GetPreferences().Save();
+}
+
+void CheatsPopup::SwitchOffDebugAids() {
+  Settings::debugSettings = {};
+  GameBattle::BattleLogic::Instance()->SetAutoplay(false);
 }
 
 void CheatsPopup::OnPopupInit(const UIPopupParameters*) {

@@ -57,6 +57,8 @@ public:
   static void LoadDebugSettings();
   /// Writes the developer settings to the preferences.
   static void SaveDebugSettings();
+  /// Switches off the debug overlay and autoplay, which a tester who was logged in before may have left on.
+  static void SwitchOffDebugAids();
 
   void OnPanel(Panels& panels) override;
 

@@ -169,6 +169,11 @@ TEST_F(OnlineStart, APlayerGetsNeitherCheatsNorStoredDeveloperSettings) {
   GetPreferences().SetText("GameSettingsDebugSettings", R"({"drawDebugHud":true})");
   SkipSplash();
   robot.Wait("MainScreen");
+  GameSettings::Settings::debugSettings.drawDebugHud = true;  // as a tester leaves them who switches the user
+  GameBattle::BattleLogic::Instance()->SetAutoplay(true);
+  GameLogic::Instance()->Reload();
+  robot.Wait("MainScreen");
+  EXPECT_FALSE(GameBattle::BattleLogic::Instance()->AutoPlay());
   EXPECT_FALSE(GameSettings::Settings::debugSettings.drawDebugHud);
   robot.Tap("SettingsButton");
   robot.Pass(0.5);
