@@ -100,13 +100,11 @@ TEST_F(PreferencesTest, LeaveTheFileAloneWhenUnchangedOrUnreadable) {
   first.Save();
   EXPECT_EQ(last_write_time(file), longAgo);
 
-  // For a moment, the process can open no more files.
-  rlimit normal{};
-  getrlimit(RLIMIT_NOFILE, &normal);
-  const rlimit none{0, normal.rlim_max};
-  setrlimit(RLIMIT_NOFILE, &none);
+  // For a moment, the file's name leads in a circle. Permissions would not stop a test that runs as root.
+  rename(file, folder / "aside");
+  create_symlink(file, file);
   Preferences second(folder);
-  setrlimit(RLIMIT_NOFILE, &normal);
+  rename(folder / "aside", file);
   second.SetText("account", "new");
   second.Save();
   EXPECT_EQ(errors.size(), 2);
