@@ -37,18 +37,19 @@ void CelebratePack(const PackCurrency& currency, const GameCatalog::ShopItemDefi
     if (reward->GetRewardType() == currency.rewardType) sum += reward->GetAmount();
   const int amount = GamePlayer::ClampToInt(sum);
 
+  // The message comes first: it closes the latest floating message, which would be the reward's amount.
+  FloatingMessageParameters message;
+  message.messageId = currency.messageId;
+  message.replaceObj = {{currency.replaceKey, LocalizationUtils::FormatNumber(amount)}};
+  message.replaceKeys = {currency.replaceKey};
+  FloatingMessage::ShowFloatingMessage("FloatingMessage", message, Vector3::zero, true);
+
   const auto view = pack.GetView();
   const RectTransform& rect = RectTransform::Of(button.GetNode());
   const Vector2 centre = rect.GetRect().GetCenter();
   FlyingRewardsManager::Instance()->ShowFlyingReward(currency.flyingType, amount,
                                                      view ? view->GetFlyingRewardSize() : FlyingRewardSize::M,
                                                      rect.TransformPoint({centre.x, centre.y, 0}));
-
-  FloatingMessageParameters message;
-  message.messageId = currency.messageId;
-  message.replaceObj = {{currency.replaceKey, LocalizationUtils::FormatNumber(amount)}};
-  message.replaceKeys = {currency.replaceKey};
-  FloatingMessage::ShowFloatingMessage("FloatingMessage", message, Vector3::zero, true);
 }
 
 }  // namespace
