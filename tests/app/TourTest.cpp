@@ -28,11 +28,12 @@ std::set<std::string> ReadWordsOfTour() {
 }
 
 TEST_F(Tour, VisitsEveryScreenPopupTooltipAndMessage) {
-  const std::set<std::string> words = ReadWordsOfTour();
+  std::set<std::string> words = ReadWordsOfTour();
+  words.insert({"Empty", "AnimationsTestScreen"});  // mere backdrops, which no step can wait for
   for (const std::string folder : {"UI/Screens/", "UI/Popups/", "UI/Tooltips/", "UI/Messages/"}) {
     for (const auto& file : std::filesystem::directory_iterator(SOURCE_FOLDER "/resources/" + folder)) {
       const std::string name = file.path().stem();
-      if (file.path().extension() != ".template" || name == "Empty" || words.contains(name)) continue;
+      if (file.path().extension() != ".template" || words.contains(name)) continue;
       const auto root = GantryEngine::GetResources().Load<GantryEngine::SceneNode>(folder + name);
       EXPECT_FALSE(root->GetComponent<Solvane::UIBase>()) << "No script in tools/robot/ shows " << name;
     }
