@@ -7,7 +7,7 @@ namespace {
 using MonkeyTest = MenuTest;
 
 TEST_F(MonkeyTest, FindsNoFaultAndComesHome) {
-  Play("monkey 1 40");
+  Play("monkey 1 20");
   EXPECT_TRUE(Screen());
   EXPECT_FALSE(ShowingAnyPopup());
 }

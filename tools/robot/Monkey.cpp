@@ -38,8 +38,9 @@ bool IsAskedToQuit() {
 
 bool IsForbidden(Vector2 pixel) {
   const SceneNode* node = FindTouchTakerAt(pixel);
-  return node != nullptr &&
-         (node->GetName() == "CheatsButton" || (node->GetName() == "Yes" && IsAskedToQuit()));
+  if (node == nullptr) return false;
+  const std::string name = node->GetName();
+  return name == "CheatsButton" || name == "SkipTutorialButton" || (name == "Yes" && IsAskedToQuit());
 }
 
 /// The first of some nodes that takes touches and that a finger may press, as a pixel.
