@@ -1,5 +1,10 @@
 // The whole client in its menu, drawing to the null device. A frame should take less than 0.3 ms, and a new
-// main screen less than 16 ms.
+// main screen less than 16 ms. Last results on one core of a server, release build, in µs:
+//
+//              Shop   Deck   Home
+//   at rest      86     90    154
+//   scrolling   169     88    130
+//   a new main screen: 4480
 
 #include <benchmark/benchmark.h>
 

@@ -1,9 +1,11 @@
 // A popup of the menus that has been open before opens, draws its first frame to the null device, and closes.
 // None should take more than 8 ms. Last results on one core of a server, release build, in µs:
 //
-//   CardInfoOfFiveShips    1530
-//   CardInfoOfAGadget      1440
-//   CardLevelUp             280
+//   CardInfoOfFiveShips  1290    ShopGoldInfo       180    PlayerLevelUp     280
+//   CardInfoOfAGadget    1010    PlanetInfo         980    Settings          440
+//   CardLevelUp           240    PlanetChests       370    LanguageSelector  180
+//   ChestInfo             400    PlanetTransition   310    ChangeName        180
+//   ChestReward           440    PlayerProfile     1080
 
 #include <benchmark/benchmark.h>
 

@@ -1,7 +1,9 @@
-// The whole client under the robot's finger, drawing to the null device. Times are those of the processor, and
-// include the robot's own looking and deciding. Last results on one core of a server, release build:
+// The whole client under the robot's finger, drawing to the null device. Times are those of the processor,
+// and include the robot's own looking and deciding. Last results on one core of a server, release build:
 //
-//   RESULTS
+//   from the start to the menu     0.33 s
+//   a frame of a training battle   median 0.07 ms, one in a hundred over 0.19 ms, the worst 6.7 ms
+//   memory                         227 MB after the 5th battle and after the 50th
 
 #include <benchmark/benchmark.h>
 #include <ctime>

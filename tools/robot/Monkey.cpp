@@ -151,6 +151,7 @@ private:
 }  // namespace
 
 void PlayAsMonkey(Robot& robot, unsigned seed, double seconds, double patience) {
+  robot.Allow("Could not buy shop item");  // the shop says so when a reload cancels a purchase
   Monkey monkey(robot, seed, patience);
   robot.Pass(Robot::FRAME);
   // Counted in frames, since a pause makes hours pass by the clocks.
