@@ -42,8 +42,7 @@ GameServer::ConnectivityStats& GameData::GetConnectionStats() { return GetSessio
 GameCatalog::GameConstants& GameData::GetGameConstants() { return GetSession().gameConstants; }
 
 std::shared_ptr<GameCatalog::MapDefinition> GameData::GetCurrentMap() {
-  return GetPlayer() ? GameCatalog::Catalogs::Instance().GetMaps().FindByMMR(GetPlayer()->GetMMR())
-                     : nullptr;
+  return GetPlayer() ? GameCatalog::Catalogs::Instance().GetMaps().FindByMMR(GetPlayer()->GetMMR()) : nullptr;
 }
 
 }  // namespace GamePlayer

@@ -38,7 +38,8 @@ Routine TutorialDragBattleCardWidget::ShowAndDrag(Vector3 mothership) {
   GetTransform().SetPosition(initialPosition);
   animable->SetAnimatorTrigger("show");
   co_yield Seconds{showDelay};
-  dragAnim = Tween::Position(GetTransform(), destination ? destination->GetTransform().GetPosition() : mothership, duration);
+  dragAnim = Tween::Position(GetTransform(),
+                             destination ? destination->GetTransform().GetPosition() : mothership, duration);
   dragAnim.SetEase(EaseType::SineInOut).SetDelay(delay).Start();
   while (dragAnim.Running()) co_yield Frame{};
   animable->SetAnimatorTrigger("hide");
