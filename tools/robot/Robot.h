@@ -110,7 +110,7 @@ public:
   void Show(const std::string& resource);
 
   /// Lets error lines that contain a text pass from now on.
-  void Allow(std::string text) { allowed.push_back(std::move(text)); }
+  void Allow(std::string_view text) { allowed.emplace_back(text); }
   /// Meets the partner a last time, ends the client, and fails if that logs an error. No step may follow.
   void End();
 
