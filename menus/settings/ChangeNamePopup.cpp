@@ -26,11 +26,14 @@ std::string ChangeNamePopup::GetNewPlayerName() const { return std::string(Trim(
 
 void ChangeNamePopup::OnPopupInit(const UIPopupParameters* /*parameters*/) {
   continueBtn->onClick.Add(this, &ChangeNamePopup::OnContinueClicked);
+  nameInput->onSubmit.Add(this, &ChangeNamePopup::OnContinueClicked);
   nameInput->onValueChanged.Add(this, [this](const std::string&) {
     if (!GetNewPlayerName().empty()) errorIndicator->SetActive(false);
   });
   KeepAboveKeyboard();
 }
+
+void ChangeNamePopup::OnOpen() { nameInput->SetFocused(true); }
 
 void ChangeNamePopup::OnContinueClicked() {
   const std::string name = GetNewPlayerName();

@@ -23,6 +23,7 @@ public:
 
 private:
   void OnPopupInit(const UIPopupParameters* parameters) override;
+  void OnOpen() override;
   void OnContinueClicked();
   void KeepAboveKeyboard();
 

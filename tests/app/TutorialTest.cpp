@@ -108,7 +108,7 @@ TEST_F(Tutorial, AfterItsLessonsABattleCountsWithoutAWin) {
   RunOutTheClock();
   EXPECT_TRUE(Finished("ThirdBattle"));
   PlayUntil([] { return Shown("ChangeNamePopup"); });
-  Play("pass 0.5\nback\nfollow");  // a name is not forced on anybody
+  Play("pass 0.5\nback\nback\nfollow");  // past the keyboard and the popup: a name is not forced on anybody
   ExpectFreeMenu();
 }
 

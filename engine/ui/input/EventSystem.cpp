@@ -175,7 +175,8 @@ void EventSystem::Type(Input& input) {
       if (event.kind == WindowEvent::Kind::Text) {
         focused->OnText(event.text);
       } else if (event.key == Key::Escape || event.key == Key::Back) {
-        input.pressedKeys.erase(event.key);
+        // A phone's back key only puts the on-screen keyboard away; escape also goes on to the game.
+        if (event.key == Key::Back) input.pressedKeys.erase(event.key);
         SetFocused(nullptr);
       } else {
         focused->OnKey(event.key);

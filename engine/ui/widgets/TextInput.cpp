@@ -11,6 +11,13 @@
 
 namespace GantryEngine {
 
+namespace {
+
+/// Whether a byte of UTF-8 begins a character.
+bool BeginsCharacter(char byte) { return (byte & 0xC0) != 0x80; }
+
+}  // namespace
+
 std::string TextInput::GetText() const { return label->GetText(); }
 
 void TextInput::SetText(const std::string& value) {
@@ -61,6 +68,11 @@ void TextInput::OnDisable() {
 void TextInput::OnText(const std::string& text) {
   std::string written = text;
   std::erase_if(written, [](unsigned char letter) { return letter < ' ' || letter == 0x7F; });
+  if (characterLimit > 0) {
+    auto room = characterLimit - std::ranges::count_if(GetText(), BeginsCharacter);
+    const auto exceeds = [&room](char byte) { return BeginsCharacter(byte) && --room < 0; };
+    written.erase(std::ranges::find_if(written, exceeds), written.end());
+  }
   if (!written.empty()) Replace(index, index, written);
 }
 
@@ -74,7 +86,7 @@ void TextInput::OnKey(Key key) {
     case Key::Right: return SetCaret(after);
     case Key::Home: return SetCaret(0);
     case Key::End: return SetCaret(GetText().size());
-    case Key::Enter: return SetFocused(false);
+    case Key::Enter: SetFocused(false); return onSubmit.Raise();
     default: return;
   }
 }
@@ -126,6 +138,7 @@ void TextInput::Describe(Class<TextInput>& c) {
   c.Field<&TextInput::label>("label").Authored();
   c.Field<&TextInput::placeholder>("placeholder").Authored();
   c.Field<&TextInput::caret>("caret").Authored();
+  c.Field<&TextInput::characterLimit>("characterLimit").Authored();
 }
 
 }  // namespace GantryEngine

@@ -15,6 +15,10 @@ class TextInput final : public Control, public PointerClickHandler, public Keybo
 public:
   /// Raised when the player changes the text.
   Event<const std::string&> onValueChanged;
+  /// Raised when the player ends the writing with Enter.
+  Event<> onSubmit;
+  /// How many characters the player may write; 0 sets no limit.
+  int characterLimit = 0;
 
   std::string GetText() const;
   void SetText(const std::string& value);

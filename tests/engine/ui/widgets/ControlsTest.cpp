@@ -112,6 +112,20 @@ TEST_F(TextInputTest, IsWrittenInto) {
   EXPECT_EQ(input->GetText(), ">Ro ");
 }
 
+TEST_F(TextInputTest, TakesWholeCharactersUpToItsLimitAndIsSubmittedByEnter) {
+  int submitted = 0;
+  const Subscription subscription = input->onSubmit.Subscribe([&] { ++submitted; });
+  input->characterLimit = 4;
+  input->SetFocused(true);
+  stage.Write("Ñ");
+  stage.Write("añáéí");
+  stage.Write("x");
+  EXPECT_EQ(input->GetText(), "Ñañá");
+  stage.Press(Key::Enter);
+  stage.Press(Key::Enter);
+  EXPECT_EQ(submitted, 1);
+}
+
 TEST_F(TextInputTest, KeepsTheCaretInSight) {
   const Transform& view = *input->GetTransform().Find("View");
   const Transform& caret = *view.Find("Text/Caret");
@@ -154,6 +168,11 @@ TEST_F(TextInputTest, LosesItsFocus) {
   EXPECT_FALSE(stage.events->GetFocused());
   EXPECT_FALSE(GetInput().EscapePressed()) << "the key did its work";
   stage.Press(Key::Back);
+  EXPECT_TRUE(GetInput().EscapePressed());
+
+  ASSERT_TRUE(focus());
+  stage.Press(Key::Escape);
+  EXPECT_FALSE(stage.events->GetFocused());
   EXPECT_TRUE(GetInput().EscapePressed());
 
   ASSERT_TRUE(focus());
