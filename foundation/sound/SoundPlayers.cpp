@@ -1,6 +1,7 @@
 #include "foundation/sound/SoundPlayers.h"
 
 #include "engine/math/Random.h"
+#include "engine/ui/widgets/Control.h"
 #include "foundation/collections/CollectionsExtension.h"
 #include "foundation/utils/EventTriggerHelper.h"
 
@@ -60,8 +61,14 @@ void PlaySoundOnClickEvent::Describe(Class<PlaySoundOnClickEvent>& c) {
 
 void PlaySoundOnClickEvent::OnCreate() {
   const auto listen = [this](PointerEventKind kind, const Ref<AudioClip>& clip) {
-    EventTriggerHelper::AddEventTriggerListener(*this, kind, Bound(this, [&clip](PointerEvent&) {
-      if (clip) SoundManager::Instance()->PlayUISound(clip);
+    EventTriggerHelper::AddEventTriggerListener(*this, kind, Bound(this, [this, kind, &clip](PointerEvent&) {
+      // Decided at the press, since a click may switch its own button off.
+      if (kind == PointerEventKind::PointerDown) {
+        const auto control = GetNode().GetComponent<Control>();
+        refused = control && !control->interactable;
+      }
+      const bool hovers = kind == PointerEventKind::PointerEnter || kind == PointerEventKind::PointerExit;
+      if (clip && (hovers || !refused)) SoundManager::Instance()->PlayUISound(clip);
     }));
   };
   listen(PointerEventKind::PointerClick, pointerClick);

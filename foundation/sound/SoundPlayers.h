@@ -52,6 +52,7 @@ public:
 
 private:
   Ref<AudioClip> pointerClick, pointerDown, pointerUp, pointerEnter, pointerExit;
+  bool refused = false;  // the last press was on a control that is not interactable, and stays silent
 };
 
 /// Implemented by components that play sounds by name.

@@ -2,6 +2,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/sound/null/NullSoundDevice.h"
 #include "engine/ui/input/EventTrigger.h"
+#include "engine/ui/widgets/Button.h"
 #include "foundation/sound/SoundPlayers.h"
 #include "tests/foundation/FoundationTest.h"
 
@@ -157,6 +158,22 @@ TEST_F(SoundTest, ThePointerIsHeard) {
   DestroyImmediate(player);
   trigger->OnPointerDown(event);
   EXPECT_EQ(Play(), 1);
+}
+
+TEST_F(SoundTest, AButtonIsSilentIfItWasNotInteractableAtThePress) {
+  const auto node = SceneNode::Create("button");
+  const auto button = node->AddComponent<Button>();
+  TypeOf<PlaySoundOnClickEvent>()
+      .FindMember("pointerClick")
+      ->Set(node->AddComponent<PlaySoundOnClickEvent>(), shot);
+  const auto trigger = node->GetComponent<EventTrigger>();
+  PointerEvent event;
+  for (int click = 0; click < 2; ++click) {  // the first one switches the button off
+    trigger->OnPointerDown(event);
+    button->interactable = false;
+    trigger->OnPointerClick(event);
+    EXPECT_EQ(Play(), 1);
+  }
 }
 
 class Ship : public Component, public SoundPlayerProxyTarget {
