@@ -34,7 +34,12 @@ TEST(PagingRules, ADragMovesOnePageAtMostAndOnePageHasAPosition) {
 class Planets : public MenuTest {
 protected:
   void Swipe(float toX) {
-    robot.Drag("PlanetInfoPopup/Planets", {toX, 0.75F});
+    robot.Drag("PlanetInfoPopup/Touch", {toX, 0.75F});
+    robot.Pass(0.6);
+  }
+  void TapSky(float x) {
+    robot.PressAt({x * 1080, 0.75F * 1920});
+    robot.Release();
     robot.Pass(0.6);
   }
   void ExpectPlanet(const std::string& name, const std::string& trophies, std::size_t row0,
@@ -61,13 +66,21 @@ TEST_F(Planets, ThePlayerWalksThemOneByOneAndLooksAtACard) {
   ExpectPlanet("Rime", "700+", 2, 0);
 
   // A short drag that comes to a stop returns, and the information is hidden meanwhile.
-  robot.Press("PlanetInfoPopup/Planets");
+  robot.Press("PlanetInfoPopup/Touch");
   robot.MoveTo({0.6F, 0.75F});
   robot.Pass(0.3);
   EXPECT_TRUE(Robots::FindShown("PlanetInfoPopup/Trophies").empty());
   robot.Release();
   robot.Pass(0.6);
   ExpectPlanet("Rime", "700+", 2, 0);
+
+  // A tap at the side goes to the neighbour there, if there is one.
+  TapSky(0.95F);
+  ExpectPlanet("Rime", "700+", 2, 0);
+  TapSky(0.05F);
+  TapSky(0.5F);
+  ExpectPlanet("Saffron", "300+", 2, 0);
+  TapSky(0.95F);
 
   Play("tap Row0/Card/Button\nexpect Front/Sheet Stowaways\nback\nback");
   EXPECT_FALSE(ShowingAnyPopup());
