@@ -70,6 +70,8 @@ Routine CardLevelUpPopup::DrainParts(int spentParts) {
     if (popupClicked) break;
   }
   bar->RefreshBar(0, spentParts);
+  // The empty bar leaves, or it would read as if the player had no parts left.
+  Tween::LocalScale(bar->GetTransform(), Vector3::zero, 0.25F).Start();
 }
 
 Routine CardLevelUpPopup::CountUp(StatView stat) {

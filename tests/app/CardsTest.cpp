@@ -97,6 +97,10 @@ TEST_F(Cards, EveryCardHasAPreviewThatAnswersATap) {
 TEST_F(Cards, TheInfoPopupExplainsACardAndWhatItsUpgradeLacks) {
   OpenInfo("DeckCards/Card");
   robot.Expect("Tags/Units", "2");
+  const Transform& card = Robots::FindShown("Header/Card").at(0)->GetTransform();
+  const Vector3 scale = card.GetLocalScale();
+  robot.Tap("Header/Card/Button");
+  EXPECT_EQ(card.GetLocalScale(), scale);
   robot.Press("Chips/Chip#2");
   robot.Pass(0.3);
   robot.Expect("Categories/Tooltip", "Marksman");
@@ -150,7 +154,7 @@ TEST_F(Cards, UpgradesOfANewCardLeadToTheNextPlayerLevel) {
   }
   EXPECT_EQ(Robots::FindShown("CardLevelUpPopup/Bonus").size(),
             Robots::FindShown("CardLevelUpStatsItem").size());
-  robot.Expect("CardLevelUpPopup", "0/4");
+  EXPECT_FALSE(Shown("CardLevelUpPopup/Parts")) << "The drained bar has left";
   robot.Expect("CardLevelUpPopup", "Health");
   EXPECT_EQ(Player().GetProgress().GetLevel(), 1);
   FinishLevelUp();
