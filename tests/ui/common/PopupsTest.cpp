@@ -52,10 +52,19 @@ TEST_F(CommonPopups, AButtonsOwnStepReplacesTheClosing) {
   EXPECT_EQ(popup->GetState(), UIState::Open);
 }
 
+TEST_F(CommonPopups, EscapeActsAsTheCloseButtonOfAMessage) {
+  UIPopupResult result = UIPopupResult::None;
+  MessagePopup::Show("TID_yes", {}, [&](UIPopup&, UIPopupResult given) { result = given; });
+  Pass(0.5);
+  PressEscape();
+  Pass(0.5);
+  EXPECT_EQ(result, UIPopupResult::Close) << "Callers take Cancel for a close by the application";
+}
+
 TEST_F(CommonPopups, NeitherEscapeNorATapBesideClosesWhatCallersWaitFor) {
-  const std::function<Ref<UIPopup>()> shows[] = {[] { return MessagePopup::Show("TID_yes", {}, {}); },
-                                                 WaitingServerPopup::Show,
-                                                 [this] { return ui->ShowPopup("UpdateGamePopup"); }};
+  const std::function<Ref<UIPopup>()> shows[] = {
+      [] { return MessagePopup::Show("TID_yes", {}, {}, MessageButton::YesNo); }, WaitingServerPopup::Show,
+      [this] { return ui->ShowPopup("UpdateGamePopup"); }};
   for (const auto& show : shows) {
     const auto popup = show();
     Pass(0.5);
@@ -122,6 +131,18 @@ TEST_F(CommonPopups, AFloatingMessageReplacesTheLastOneThenRisesAndFades) {
   EXPECT_LT(last->GetNode().GetComponent<CanvasGroup>()->alpha, 0.5F);
   Pass(0.5);
   EXPECT_FALSE(last);
+}
+
+TEST_F(CommonPopups, AFloatingMessageKeepsClearOfTheScreensSides) {
+  for (const float side : {-1.0F, 1.0F}) {
+    FloatingMessage::ShowFloatingMessage("CoinsFloatingMessage", "TTID_flying_reward_amount",
+                                         {{"amount", "15,000"}}, {side * 1000, 0, 0}, true);
+    Pass(0.3);
+    const auto message = Find<FloatingMessage>();
+    const float width = RectTransform::Of(message->GetPanels().at(0)->GetNode()).GetSize().x;
+    EXPECT_GT(width, 300);
+    EXPECT_NEAR(message->GetTransform().GetLocalPosition().x, side * (540 - 36 - width / 2), 1);
+  }
 }
 
 }  // namespace Game

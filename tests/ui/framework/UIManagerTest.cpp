@@ -116,6 +116,13 @@ TEST_F(UIManagerTest, WrongNamesClassesAndParametersAreReported) {
   EXPECT_EQ(DescribeCanvases(), "");
   EXPECT_EQ(ui->ShowPopup<PricePopup>("Price", PriceParameters(7))->price, 7);
   EXPECT_THROW(ui->ShowPopup<PricePopup>("Ask", PriceParameters(7)), InvalidCastException);
+
+  logged.clear();
+  for (const char* name : {"UI/Popups/Note", "UI/Messages/Hello", "UI/Tutorial/Hand"})
+    Instantiate(GetResources().Load<SceneNode>(name))->GetComponent<UIBase>()->Init(UIBaseParameters());
+  EXPECT_EQ(logged, (Lines{"Error: Received parameters must extend UIPopupParameters",
+                           "Error: Received parameters must extend UIMessageParameters",
+                           "Error: Received parameters must extend UITutorialWidgetParameters"}));
 }
 
 TEST_F(UIManagerTest, ElementsDestroyedWithoutClosingLeaveNothingBehind) {

@@ -1,9 +1,31 @@
 #include "ui/common/popups/FloatingMessage.h"
 
+#include <algorithm>
+
+#include "engine/ui/Canvases.h"
 #include "foundation/localization/LocalizationHelper.h"
 #include "ui/framework/UIManager.h"
 
 namespace Game {
+
+namespace {
+
+/// Moves a message sideways until its panels lie within the safe edge of its canvas.
+void KeepOnScreen(UIMessage& message) {
+  constexpr float safeEdge = 36;
+  RectTransform& rect = message.GetRectTransform();
+  const float room = RectTransform::From(rect.GetParent())->GetSize().x - 2 * safeEdge;
+  GetCanvases().RebuildLayout(rect);
+  float width = 0;
+  for (const auto& panel : message.GetPanels())
+    width = std::max(width, RectTransform::Of(panel->GetNode()).GetSize().x);
+  const float limit = std::max(room - width, 0.0F) / 2;
+  Vector3 position = rect.GetLocalPosition();
+  position.x = std::clamp(position.x, -limit, limit);
+  rect.SetLocalPosition(position);
+}
+
+}  // namespace
 
 void FloatingMessage::Describe(Class<FloatingMessage>& c) {
   c.Name("Game.UI.FloatingMessage").Extends<UIMessage>().Field<&FloatingMessage::label>("label");
@@ -28,7 +50,9 @@ void FloatingMessage::ShowFloatingMessage(const std::string& name,
   if (closeOtherMessages && floatingMessage && floatingMessage->GetState() != UIState::Closed)
     floatingMessage->ForceClose();
   floatingMessage = UIManager::Instance()->ShowMessage(name, parameters);
-  if (floatingMessage) floatingMessage->GetTransform().SetPosition(position);
+  if (!floatingMessage) return;
+  floatingMessage->GetTransform().SetPosition(position);
+  KeepOnScreen(*floatingMessage);
 }
 
 void FloatingMessage::OnMessageAwake() {

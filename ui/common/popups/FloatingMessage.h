@@ -13,7 +13,8 @@ public:
   std::vector<std::string> replaceKeys;  // which of them also fill @%1, @%2 …
 };
 
-/// A short text at a world position, which stays for a moment and then rises and fades.
+/// A short text at a world position, which stays for a moment and then rises and fades. It keeps clear of the
+/// screen's sides.
 class FloatingMessage : public UIMessage {
 public:
   static void Describe(Class<FloatingMessage>& c);

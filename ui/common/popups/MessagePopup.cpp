@@ -97,6 +97,10 @@ void MessagePopup::OnPopupInit(const MessagePopupParameters& parameters) {
   if (showSound) SoundManager::Instance()->PlayUISound(showSound);
 }
 
+void MessagePopup::OnEscapePressed() {
+  if (closeButton->GetNode().ActiveSelf()) ClosePopup(UIPopupResult::Close);
+}
+
 void MessagePopup::InitButton(MessagePopupButton& button, const MessagePopupButtonDefinition& definition,
                               bool visible, UIPopupResult clickResult) {
   button.GetNode().SetActive(visible);

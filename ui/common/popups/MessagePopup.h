@@ -83,6 +83,8 @@ public:
 
 protected:
   void OnPopupInit(const MessagePopupParameters& parameters) override;
+  /// Escape acts as the close button, where there is one.
+  void OnEscapePressed() override;
 
 private:
   void InitButton(MessagePopupButton& button, const MessagePopupButtonDefinition& definition, bool visible,
