@@ -183,8 +183,7 @@ void GameStateLoading::ShowAuthenticationError() {
     if (result == UIPopupResult::Yes) Settings::Instance()->SetUserIdAndPassword("", "");
     if (result == UIPopupResult::Yes || result == UIPopupResult::No) TryLogin();
   };
-  MessagePopup::Show("TID_error_authentication_failed",
-                     "Authentication error, invalid Credentials\nDo you want to delete them?", {},
+  MessagePopup::Show("TID_error_authentication_failed", "TID_error_invalid_credentials", {},
                      DuringAttempt(onClosed), MessageButton::YesNo);
 }
 

@@ -20,7 +20,15 @@ std::string Format(const char* unit, int first, const char* smallerUnit, int sec
 }  // namespace
 
 std::string FormatNumber(std::int32_t number) {
-  return GantryEngine::Format("{0:N0}", std::array<GantryEngine::Value, 1>{number});
+  return LocalizeDigitGroups(GantryEngine::Format("{0:N0}", std::array<GantryEngine::Value, 1>{number}));
+}
+
+std::string LocalizeDigitGroups(std::string_view number) {
+  std::string text;
+  for (const char sign : number)
+    text += sign == ',' ? GameLocalizationManager::Instance()->GetText("TID_digit_group_separator")
+                        : std::string(1, sign);
+  return text;
 }
 
 std::string FormatTimeSpan(std::int32_t totalSeconds) {

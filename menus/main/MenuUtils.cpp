@@ -4,6 +4,7 @@
 #include "foundation/localization/LocalizationManager.h"
 #include "foundation/startup/VersionName.h"
 #include "model/game/GameData.h"
+#include "ui/common/popups/FloatingMessage.h"
 
 namespace Game {
 
@@ -20,6 +21,9 @@ std::string GetPlayerIdText() {
   return LocalizationManager::Instance()->GetText("TID_player_ID") + ": " + GamePlayer::GameData::GetId();
 }
 
-void CopyPlayerId() { GetDevice().SetClipboard(GamePlayer::GameData::GetId()); }
+void CopyPlayerId() {
+  GetDevice().SetClipboard(GamePlayer::GameData::GetId());
+  FloatingMessage::ShowFloatingMessage("FloatingMessage", "TID_copied", Vector3::zero);
+}
 
 }  // namespace Game

@@ -19,7 +19,7 @@ std::string GetClientVersionText();
 
 /// The session's login id for a label: "Player ID: …".
 std::string GetPlayerIdText();
-/// Puts the session's login id into the clipboard.
+/// Puts the session's login id into the clipboard, and tells the player so.
 void CopyPlayerId();
 
 /// Blocks the screen with the waiting popup while one operation of the server runs:

@@ -22,6 +22,14 @@ void TopBarPlayerResource::Describe(Class<TopBarPlayerResource>& c) {
   c.Field<&Self::animationTweeners>("animationTweeners").Field<&Self::countingSound>("countingSound");
 }
 
+void TopBarPlayerResource::OnCreate() {
+  LocalizationManager::Instance()->AddLanguageChangedListener(this, &TopBarPlayerResource::OnLanguageChanged);
+}
+
+void TopBarPlayerResource::OnLanguageChanged(const LanguageChangedEventArgs& /*args*/) {
+  text->SetText(FormatNumber(currentValue));
+}
+
 void TopBarPlayerResource::UpdateValue(int newValue) {
   if (newValue == currentValue) return;
   currentValue = newValue;
@@ -64,11 +72,6 @@ void TopBarPlayerResourceXP::Describe(Class<TopBarPlayerResourceXP>& c) {
   using Self = TopBarPlayerResourceXP;
   c.Name("Game.UI.TopBarPlayerResourceXP").Extends<TopBarPlayerResource>();
   c.Field<&Self::levelResource>("levelResource").Field<&Self::progressBar>("progressBar");
-}
-
-void TopBarPlayerResourceXP::OnCreate() {
-  LocalizationManager::Instance()->AddLanguageChangedListener(this,
-                                                              &TopBarPlayerResourceXP::OnLanguageChanged);
 }
 
 void TopBarPlayerResourceXP::OnLanguageChanged(const LanguageChangedEventArgs& /*args*/) {

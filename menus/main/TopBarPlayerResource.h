@@ -26,6 +26,8 @@ public:
   /// Counts an amount on to the number shown, after finishing a count that is still running.
   void AnimateTo(int amount, float initialDelay, float totalTime);
 
+  void OnCreate() override;
+
   Ref<Graphic> icon;  // what rewards fly to
 
 protected:
@@ -34,6 +36,8 @@ protected:
   /// Shows the count at a point from 0 to 1.
   virtual void AnimateValue(float t) { UpdateValue(GetCountedValue(t)); }
   int GetCountedValue(float t) const;
+  /// Writes the number shown again, in the new language.
+  virtual void OnLanguageChanged(const LanguageChangedEventArgs& args);
 
   Ref<Text> text;
   int currentValue = -1;
@@ -63,15 +67,12 @@ public:
   /// Shows a level and the experience within it, unless that experience is shown already.
   void UpdateValue(int level, int newValue);
 
-  void OnCreate() override;
-
 protected:
   void OnAnimateTo() override { startingAnimationLevel = levelResource->GetCurrentValue() - 1; }
   void AnimateValue(float t) override;
+  void OnLanguageChanged(const LanguageChangedEventArgs& args) override;
 
 private:
-  void OnLanguageChanged(const LanguageChangedEventArgs& args);
-
   Ref<TopBarPlayerResource> levelResource;
   Ref<UIFillBySize> progressBar;
   int startingAnimationLevel = 0;

@@ -12,8 +12,8 @@ int GetGems() { return GamePlayer::GameData::GetPlayer()->GetInventory().GetGems
 
 void ShowNotEnoughGold() { MessagePopup::Show("TID_not_enough_coins", "TID_short_on_coins", {}, nullptr); }
 
-void ShowNotEnoughGems(std::string messageId) {
-  MessagePopup::Show("TID_not_enough_gems_", std::move(messageId), {}, nullptr);
+void ShowNotEnoughGems(std::string messageId, std::vector<std::string> values) {
+  MessagePopup::Show("TID_not_enough_gems_", std::move(messageId), std::move(values), nullptr);
 }
 
 }  // namespace Game::Prices

@@ -2,6 +2,9 @@
 
 // How the menus show a price, and how they refuse a player who cannot pay it.
 
+#include <string>
+#include <vector>
+
 #include "engine/math/Vector.h"
 #include "ui/common/Namespaces.h"
 
@@ -18,6 +21,6 @@ int GetGems();
 /// Tells the player that there is not enough gold.
 void ShowNotEnoughGold();
 /// Tells the player that there are not enough gems.
-void ShowNotEnoughGems(std::string messageId = "TID_short_on_gems");
+void ShowNotEnoughGems(std::string messageId = "TID_short_on_gems", std::vector<std::string> values = {});
 
 }  // namespace Game::Prices

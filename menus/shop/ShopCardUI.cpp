@@ -1,6 +1,7 @@
 #include "menus/shop/ShopCardUI.h"
 
 #include "foundation/localization/LocalizationHelper.h"
+#include "foundation/localization/LocalizationUtils.h"
 #include "foundation/sound/SoundManager.h"
 #include "foundation/utils/LetterCase.h"
 #include "menus/cards/CardInfoPopup.h"
@@ -53,7 +54,7 @@ void ShopCardUI::Refresh() {
   LocalizationHelper::RefreshLabels(GetNode(),
                                     {{"cardId", cardDefinition->GetId()},
                                      {"quantity", item->GetRemaining()},
-                                     {"price", item->GetCurrentPrice()},
+                                     {"price", LocalizationUtils::FormatNumber(item->GetCurrentPrice())},
                                      {"cardRarity", ToLower(EnumText(cardDefinition->GetCardRarity()))},
                                      {"level", 0}});
 }

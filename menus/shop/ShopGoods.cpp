@@ -109,8 +109,8 @@ void ShopGemsUI::OnShopBuyComplete(const GamePlayer::Rewards& rewards) {
 }
 
 void ShopGemsUI::Refuse() const {
-  Prices::ShowNotEnoughGems("Not enough gems to buy the Gems.\n" +
-                            std::to_string(GetDefinition().GetItemGemPrice()) + " Gems are required!");
+  Prices::ShowNotEnoughGems("TID_short_on_gems_for_gems",
+                            {std::to_string(GetDefinition().GetItemGemPrice())});
 }
 
 }  // namespace Game

@@ -231,6 +231,8 @@ TEST_F(OnlineStart, RefusedCredentialsAreDeletedOnlyWhenThePlayerAgrees) {
   http.Once(LOGIN_PATH, {.status = 401});
   http.Once(LOGIN_PATH, {.status = 401});
   SkipSplash();
+  robot.Wait("MessagePopup");
+  robot.Expect("MessagePopup", "Authentication error, invalid Credentials\nDo you want to delete them?");
   Answer("Login failed", "No");
   Answer("Login failed", "Yes");
   robot.Wait("MainScreen");

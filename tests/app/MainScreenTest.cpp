@@ -146,6 +146,7 @@ TEST_F(MainScreenTest, TextsThatTheCodeWritesFollowTheLanguage) {
 
   LocalizationManager::Instance()->SetCurrentLanguage(Language::es);
   robot.Expect("TopBar/Experience", "Máx.");
+  robot.Expect("TopBar/BuyGoldButton", "1\u00A0000");
   robot.Expect("HomeTab", LocalizationUtils::FormatTimeSpan(
                               catalogs.GetChests().FindById("courier_Vault")->GetDuration()));
 }

@@ -2,6 +2,7 @@
 
 #include "engine/device/null/NullDevice.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/input/EventSystem.h"
 #include "foundation/sound/SoundManager.h"
 #include "menus/settings/LanguageSelectorPopup.h"
 #include "menus/settings/SettingsPopup.h"
@@ -59,15 +60,7 @@ expect MainScreen Batalla)");
   robot.End();
 }
 
-class SettingsOnline : public OnlineMenuTest {
-protected:
-  void Rename(const std::string& name) {
-    robot.Tap("ChangeNameButton");
-    robot.Tap("NameInput");
-    robot.Type(name);
-    robot.Tap("ContinueButton");
-  }
-};
+using SettingsOnline = OnlineMenuTest;
 
 TEST_F(SettingsOnline, APlayerWithoutASignInServiceHasPagesButNoCheatsOrLink) {
   const auto stored =
@@ -79,14 +72,14 @@ TEST_F(SettingsOnline, APlayerWithoutASignInServiceHasPagesButNoCheatsOrLink) {
             (std::vector<std::string>{"https://example.org/support", "https://example.org/terms"}));
   EXPECT_TRUE(Robots::FindShown("PrivacyButton").empty()) << "It has no address";
   EXPECT_EQ(TheDevice().clipboard, "ada");
+  robot.Expect("FloatingMessage", "Player ID copied");
   EXPECT_TRUE(Robots::FindShown("CheatsButton").empty());
   EXPECT_FALSE(Robots::FindShown("SignIn/Toggle/off").at(0)->GetComponent<Button>()->interactable);
 }
 
 TEST_F(SettingsOnline, ANameIsTrimmedAndSentOnlyWhenItIsNew) {
   http.On("/v1/player/name", {});
-  robot.Tap("SettingsButton");
-  Rename("   ");
+  Play("tap SettingsButton\ntap ChangeNameButton\ntap NameInput\ntype \"   \"\ntap ContinueButton");
   Play("wait ChangeNamePopup/Error 1\ntap NameInput\ntype Ada\ngone ChangeNamePopup/Error 0");
 
   const auto frame = Robots::FindShown("ChangeNamePopup/Frame").at(0);
@@ -96,7 +89,8 @@ TEST_F(SettingsOnline, ANameIsTrimmedAndSentOnlyWhenItIsNew) {
   EXPECT_NEAR((frame->GetTransform().GetPosition().y - before) / Canvas::SCALE, 400, 1);
   Play("tap ContinueButton\ngone ChangeNamePopup");
 
-  Rename("  Señora Ada ");
+  Play("tap ChangeNameButton\npass 0.3\ntype \"  Señora Ada     too long\"");
+  EventSystem::GetCurrent()->GetFocused()->OnKey(Key::Enter);
   Play("gone ChangeNamePopup\nback\ngone SettingsPopup\nexpect ProfileButton \"Señora Ada\"");
   WaitForServer();
   EXPECT_EQ(Sent("/v1/player/name"), std::vector<std::string>{R"({"name":"Señora Ada"})"});

@@ -3,13 +3,14 @@
 #include "base/NumberText.h"
 #include "engine/registry/Format.h"
 #include "foundation/localization/GameLocalizationManager.h"
+#include "foundation/localization/LocalizationUtils.h"
 
 namespace Game {
 
 namespace {
 
 std::string FormatStatNumber(const GameCatalog::StatViewDefinition& definition, const Value& number) {
-  return Format(definition.GetFormat(), {&number, 1});
+  return LocalizationUtils::LocalizeDigitGroups(Format(definition.GetFormat(), {&number, 1}));
 }
 
 }  // namespace
