@@ -1,14 +1,19 @@
 // Whatever happens to a battle, the player comes home, and the next battle starts as usual.
 
 #include "battle/rules/definitions/BattleDefinitions.h"
+#include "battle/rules/entities/WorldEntityManager.h"
 #include "battle/rules/players/ActiveCard.h"
+#include "battle/rules/units/MainShipUnit.h"
 #include "battle/session/Battle.h"
 #include "battle/session/BattleLogic.h"
 #include "battle/session/testserver/BattleTestServerBehavior.h"
 #include "battle/view/BattleCamera.h"
+#include "foundation/utils/JsonUtils.h"
+#include "model/catalogs/GameConstants.h"
 #include "model/game/GameData.h"
 #include "model/game/GameLogic.h"
 #include "model/player/PlayerData.h"
+#include "model/views/ViewCatalogs.h"
 #include "tests/app/ClientTest.h"
 #include "tests/battle/session/SessionTest.h"
 #include "ui/framework/UIManager.h"
@@ -225,6 +230,32 @@ TEST_F(NetworkBattleFlow, KeepsACardPlayedWhileTheMapLoadsAndTheResultOfALinkTha
   robot.Wait("BattleEndedPopup");
   EXPECT_EQ(GameData::GetPlayer()->GetPlayerStats().GetMatchStats().GetMultiplayerPlayed(), 1);
   ExpectToComeHome();
+}
+
+TEST_F(NetworkBattleFlow, AComputerThatTheServerSeatsReactsToTheBattle) {
+  const auto& reactions = GameCatalog::ViewCatalogs::Instance().GetBotReactions();
+  for (const auto& reaction : reactions.GetEntries())
+    JsonUtils::FillObject(R"({"TriggerChance": 0})", *reaction);
+  JsonUtils::FillObject(R"({"TriggerChance": 100})", *reactions.FindById("Greeting"));
+  JsonUtils::FillObject(R"({"TriggerChance": 100, "ReactionTypes": ["Impressive"]})",
+                        *reactions.FindById("CompanionLost"));
+  Admit();
+  const auto info = MakeBattleInfo(GameData::GetId());
+  info->durationInSteps = 4000;
+  info->GetPlayersData()[1]->playerType = PlayerType::AI;
+  // A computer needs a deck, and the offline matchmaking names none for the opponent.
+  const GamePlayer::CardList cards = GameData::GetPlayer()->GetDeck()->GetSelectedCards();
+  Flow().StartBattle({}, info, cards, cards);
+  WaitFor(BattleState::Playing);
+  SayAtStep<BattleCommandTime>(4000);
+  Play("wait OpponentReaction/Bubble\nexpect OpponentReaction \"Good luck!\"\ngone OpponentReaction/Bubble");
+
+  robot.Pass(GameData::GetGameConstants().GetBotReactionsCooldown().ToFloat());
+  const auto& fleet = RunningBattle().GetEntitiesManager()->GetPlayerTeamUnits(PlayerTeam::Team2);
+  Unit* companion =
+      *std::ranges::find_if(fleet, [](Unit* unit) { return CompanionShipUnit::Covers(unit->GetKind()); });
+  companion->DestroySelfEntity();
+  Play("wait OpponentReaction/Bubble\nexpect OpponentReaction Impressive!");
 }
 
 TEST_F(NetworkBattleFlow, TheCancelButtonReturnsWithoutAReload) {
