@@ -46,6 +46,7 @@ TaskSettingsParser::TaskSettingsParser(std::string resource) : path(std::move(re
 Routine TaskSettingsParser::Parse() {
   const Ref<TextResource> text = GetResources().Load<TextResource>(path);
   if (!text) throw Exception("Resource " + path + " not found");
+  loaded = true;
 
   Tasks tasks;
   TaskReader reader(text->GetText(), path);

@@ -32,8 +32,14 @@ public:
   /// Parses everything in its first step. An error leaves the settings empty.
   Routine Parse();
 
+  /// How many scripts have been loaded; one counts with all that it includes.
+  int GetNumObjects() const { return loaded ? 1 : 0; }
+  /// How many scripts there are; 0 until that is known.
+  int GetTotalObjects() const { return GetNumObjects(); }
+
 private:
   std::string path;
+  bool loaded = false;
 };
 
 }  // namespace Solvane
