@@ -49,7 +49,6 @@ public:
 
   /// Whether the map's bounds, blocked cells, obstacles and waypoints are drawn.
   bool MapVisible() const { return mapVisible; }
-  void SetMapVisible(bool value) { mapVisible = value; }
 
 private:
   bool hpBarsVisible = false;
