@@ -6,6 +6,13 @@
 
 namespace GameCatalog {
 
+namespace {
+
+/// A few bytes of a catalog can ask for a thousand completed levels, so their memory has a limit.
+constexpr std::size_t MAX_COMPLETED_BYTES = 16'000'000;
+
+}  // namespace
+
 CardLevelDefinition::CardLevelDefinition(const CardLevelDefinition& previous, int position)
     : BaseCatalogEntry(previous.cardId + "-" + std::to_string(position)),
       cardId(previous.cardId),
@@ -46,12 +53,15 @@ void CardsLevelsCatalog::OnInit(const Catalogs& catalogs) {
   for (const auto& entry : entries) entriesByCardIdAndLevel[entry->GetCardId()].push_back(entry);
 
   const std::size_t listedCount = entries.size();
+  std::size_t completedBytes = 0;
   for (std::size_t i = 0; i < listedCount; i++) {
     const auto card = catalogs.GetCards().FindById(entries[i]->GetCardId());
     if (card == nullptr) continue;
     EntryList& levels = entriesByCardIdAndLevel[card->GetId()];
     const int wanted = catalogs.GetCardsParametersLevels().GetMaxCardLevelByRarity(card->GetCardRarity());
     for (int position = static_cast<int>(levels.size()); position < wanted; position++) {
+      completedBytes += sizeof(CardLevelDefinition) + 2 * card->GetId().size();
+      if (completedBytes > MAX_COMPLETED_BYTES) throw ArgumentException("The cards have too many levels");
       levels.push_back(std::make_shared<CardLevelDefinition>(*levels.back(), position));
       entries.push_back(levels.back());
       appendedCount++;

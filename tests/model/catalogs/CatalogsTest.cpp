@@ -122,6 +122,22 @@ TEST_F(CatalogsTest, TheRulesGetNoCardThatLacksLevels) {
     EXPECT_EQ(catalogs.GetCards().FindCardById(id), nullptr) << id;
 }
 
+TEST_F(CatalogsTest, CompletingLevelsCannotExhaustTheMemory) {
+  const auto install = [](int count, const std::string& prefix) {
+    std::string cards, levels;
+    for (int i = 0; i < count; ++i) {
+      const std::string id = '"' + prefix + std::to_string(i) + '"', comma = i > 0 ? "," : "";
+      cards += comma + R"({"Id": )" + id + "}";
+      levels += comma + R"({"Id": )" + id + R"(, "CardId": )" + id + "}";
+    }
+    Catalogs::LoadFromJson(Document(R"("CardsParametersLevels": [{"Id": "p", "Level": 999}], "Cards": [)" +
+                                    cards + R"(], "CardsLevels": [)" + levels + "]"));
+  };
+  EXPECT_NO_THROW(install(5, "card"));
+  EXPECT_THROW(install(1000, "card"), ArgumentException);
+  EXPECT_THROW(install(1, std::string(100'000, 'c')), ArgumentException);
+}
+
 TEST_F(CatalogsTest, FaultsOfStructureStopTheInstallationAndLeaveTheRootInstalled) {
   for (const std::string& document :
        {Document("", {"Cards"}), Document(R"("Maps": [{}])"), Document(R"("Maps": [null])"),
