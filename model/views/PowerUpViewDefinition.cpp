@@ -5,12 +5,7 @@
 namespace GameCatalog {
 
 void PowerUpViewDefinition::Describe(Class<PowerUpViewDefinition>& c) {
-  c.Name("GameCatalog.Model.PowerUpViewDefinition")
-      .Extends<BaseCatalogEntry>()
-      .Field<&PowerUpViewDefinition::blueprint>("Blueprint")
-      .Field<&PowerUpViewDefinition::summaryStats>("SummaryStats")
-      .Field<&PowerUpViewDefinition::infoStats>("InfoStats")
-      .Field<&PowerUpViewDefinition::tooltipStats>("TooltipStats");
+  c.Name("GameCatalog.Model.PowerUpViewDefinition").Extends<CardContentViewDefinition>();
 }
 
 void PowerUpViewDefinition::Validate(const Catalogs& catalogs) const {

@@ -7,12 +7,7 @@
 namespace GameCatalog {
 
 void UnitViewDefinition::Describe(Class<UnitViewDefinition>& c) {
-  c.Name("GameCatalog.Model.UnitViewDefinition")
-      .Extends<BaseCatalogEntry>()
-      .Field<&UnitViewDefinition::blueprint>("Blueprint")
-      .Field<&UnitViewDefinition::summaryStats>("SummaryStats")
-      .Field<&UnitViewDefinition::infoStats>("InfoStats")
-      .Field<&UnitViewDefinition::tooltipStats>("TooltipStats");
+  c.Name("GameCatalog.Model.UnitViewDefinition").Extends<CardContentViewDefinition>();
 }
 
 std::string UnitViewDefinition::GetStatView(const IUnitDefinition& unit, const IUnitLevelDefinition& level,
