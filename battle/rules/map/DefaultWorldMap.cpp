@@ -18,32 +18,8 @@ FVector2 DefaultWorldMapObject::GetWorldPosition() const {
   return World::CellPositionToWorldPosition(GetCellPosition()) / fint::CreateFromInt(snapSubPrecision);
 }
 
-EntityTemplate DefaultWorldMapObject::GetEntityTemplate(const IBattleConfiguration& battleConfiguration,
-                                                        const IBattleConstants& battleConstants) {
-  EntityTemplate entityTemplate;
-  if (useWorldTransform) {
-    const auto parameters = std::make_shared<WorldTransformParameters>();
-    FillWorldTransformParameters(*parameters);
-    entityTemplate.AddComponent<WorldTransform>(parameters);
-  }
-  FillEntityTemplate(entityTemplate, battleConfiguration, battleConstants);
-  return entityTemplate;
-}
-
-void DefaultWorldMapObject::FillWorldTransformParameters(WorldTransformParameters& parameters) const {
-  parameters.position = GetWorldPosition();
-  parameters.canMove = false;
-  parameters.blockCell = !walkable;
-  parameters.solid = !walkable;
-  parameters.dynamic = false;
-  parameters.collisionMask = Mask(collisionMask);
-  parameters.shape = shape == WorldShapeType::Circle
-                         ? WorldShape(fint::CreateFromBase100(radiusBase100))
-                         : WorldShape(World::CellDistanceToWorldDistance(cellSize));
-}
-
 void MapBlock::FillEntityTemplate(EntityTemplate& entityTemplate, const IBattleConfiguration&,
-                                  const IBattleConstants&) const {
+                                  const IBattleConstants&) {
   entityTemplate.AddComponent<Decoration>(std::make_shared<DecorationParameters>());
 }
 
@@ -69,7 +45,7 @@ void MapTrack::AddWaypoint(IntVector2 position, int order, int tension, int prec
 
 void MapTrack::FillEntityTemplate(EntityTemplate& entityTemplate,
                                   const IBattleConfiguration& battleConfiguration,
-                                  const IBattleConstants& battleConstants) const {
+                                  const IBattleConstants& battleConstants) {
   const auto find = [&](const std::string& id, UnitType type, const std::string& role, const char* typeText) {
     const IUnitDefinition* definition = unitsCatalog.FindUnitById(id);
     if (definition == nullptr)

@@ -6,38 +6,23 @@
 #include <memory>
 #include <vector>
 
+#include "battle/rules/map/PlacedWorldMapObject.h"
 #include "battle/rules/map/TrackTypes.h"
-#include "battle/rules/map/WorldMap.h"
-#include "simulation/world/WorldTransform.h"
 
 namespace GameBattle {
 
-class DefaultWorldMapObject : public WorldMapObject {
+class DefaultWorldMapObject : public PlacedWorldMapObject {
 public:
   explicit DefaultWorldMapObject(IntVector2 position) : positionBase100(position) {}
 
-  EntityTemplate GetEntityTemplate(const IBattleConfiguration& battleConfiguration,
-                                   const IBattleConstants& battleConstants) final;
   void InitFromEntity(SimulationEntity*) override {}
 
   // The position in cells, rounded down to quarters of a metre.
   IntVector2 GetCellPosition() const;
-  FVector2 GetWorldPosition() const;
+  FVector2 GetWorldPosition() const final;
 
 protected:
-  virtual void FillWorldTransformParameters(WorldTransformParameters& parameters) const;
-  /// Adds the object's own components.
-  virtual void FillEntityTemplate(EntityTemplate&, const IBattleConfiguration&,
-                                  const IBattleConstants&) const {}
-
   IntVector2 positionBase100;
-  int snapSubPrecision = 2;  // positions snap to 1 / (2 * this) metres
-  bool useWorldTransform = true;
-  WorldShapeType shape = WorldShapeType::Rectangle;
-  IntVector2 cellSize = IntVector2::one;  // of a rectangle
-  int radiusBase100 = 0;                  // of a circle
-  bool walkable = true;                   // false: solid, and the cells below are blocked
-  CollisionMaskType collisionMask = CollisionMaskType::Ground;
 };
 
 /// An obstacle that is solid on every layer.
@@ -49,7 +34,7 @@ protected:
   }
 
   void FillEntityTemplate(EntityTemplate& entityTemplate, const IBattleConfiguration&,
-                          const IBattleConstants&) const final;
+                          const IBattleConstants&) final;
 };
 
 class MapNonWalkable final : public MapBlock {
@@ -95,7 +80,7 @@ protected:
   /// A main or companion unit id that the catalog does not know, or that names another kind of unit, raises a
   /// BattleSimulationException.
   void FillEntityTemplate(EntityTemplate& entityTemplate, const IBattleConfiguration& battleConfiguration,
-                          const IBattleConstants& battleConstants) const override;
+                          const IBattleConstants& battleConstants) override;
 
 private:
   const IUnitsCatalog& unitsCatalog;

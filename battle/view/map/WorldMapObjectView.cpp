@@ -39,28 +39,6 @@ FVector2 WorldMapObjectView::GetWorldPosition() const {
   return SnappedPosition(GetTransform().GetPosition(), snapSubPrecision).world;
 }
 
-EntityTemplate WorldMapObjectView::GetEntityTemplate(const IBattleConfiguration& battleConfiguration,
-                                                     const IBattleConstants& battleConstants) {
-  EntityTemplate entityTemplate;
-  if (useWorldTransform) {
-    const auto parameters = std::make_shared<WorldTransformParameters>();
-    FillWorldTransformParameters(*parameters);
-    entityTemplate.AddComponent<WorldTransform>(parameters);
-  }
-  FillEntityTemplate(entityTemplate, battleConfiguration, battleConstants);
-  return entityTemplate;
-}
-
-void WorldMapObjectView::FillWorldTransformParameters(WorldTransformParameters& parameters) const {
-  parameters.position = GetWorldPosition();
-  parameters.canMove = parameters.dynamic = false;
-  parameters.solid = parameters.blockCell = !walkable;
-  parameters.collisionMask = Mask(collisionMask);
-  parameters.shape = shape == WorldShapeType::Circle
-                         ? WorldShape(fint::CreateFromBase100(radiusBase100))
-                         : WorldShape(World::CellDistanceToWorldDistance(cellSize));
-}
-
 void WorldMapObjectView::InitFromEntity(SimulationEntity* value) {
   if (destroyAfterEntityInstantiation) return Destroy(Ref<SceneNode>(&GetNode()));
   entity = Share(value);

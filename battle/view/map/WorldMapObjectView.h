@@ -3,11 +3,10 @@
 // The things that are placed on a map scene. Each yields an entity template and is later bound to an entity.
 // Positions snap to a grid of sub-cells, so that the fixed-point positions they give are exact.
 
-#include "battle/rules/map/WorldMap.h"
+#include "battle/rules/map/PlacedWorldMapObject.h"
 #include "battle/view/Gizmos.h"
 #include "battle/view/Namespaces.h"
 #include "engine/registry/Type.h"
-#include "simulation/world/WorldTransform.h"
 
 namespace DeterministicSimulation {
 
@@ -31,37 +30,24 @@ struct SnappedPosition {
   FVector2 world;   // the lower corner of that cell
 };
 
-class WorldMapObjectView : public Component, public GizmoOwner, public WorldMapObject {
+class WorldMapObjectView : public Component, public GizmoOwner, public PlacedWorldMapObject {
 public:
   static void Describe(Class<WorldMapObjectView>& c);
 
   /// The object's cell on its own grid of sub-cells.
   IntVector2 GetCellPosition() const;
-  /// The object's snapped position in the battle.
-  FVector2 GetWorldPosition() const;
+  FVector2 GetWorldPosition() const final;
   /// The entity that the object is bound to, or null.
   SimulationEntity* GetEntity() const { return entity.get(); }
 
-  EntityTemplate GetEntityTemplate(const IBattleConfiguration& battleConfiguration,
-                                   const IBattleConstants& battleConstants) override;
   /// Destroys the object's node, or binds the object to the entity, which may be null.
   void InitFromEntity(SimulationEntity* value) override;
 
   void OnDrawGizmos(Gizmos& gizmos) override;
 
-  int snapSubPrecision = 2;  // at least 1
-  bool useWorldTransform = true;
-  WorldShapeType shape = WorldShapeType::Rectangle;
-  IntVector2 cellSize = IntVector2::one;  // of a rectangle
-  int radiusBase100 = 0;                  // of a circle
-  bool walkable = true;
   bool destroyAfterEntityInstantiation = true;
-  CollisionMaskType collisionMask = CollisionMaskType::Ground;
 
 protected:
-  virtual void FillWorldTransformParameters(WorldTransformParameters& parameters) const;
-  /// Adds the components of the object's kind.
-  virtual void FillEntityTemplate(EntityTemplate&, const IBattleConfiguration&, const IBattleConstants&) {}
   virtual void OnInitFromEntity() {}
 
   void DrawShape(Gizmos& gizmos, Color color) const;
