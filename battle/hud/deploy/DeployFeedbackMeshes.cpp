@@ -37,9 +37,17 @@ void DeployFeedbackMesh::Describe(Class<DeployFeedbackMesh>& c) {
       .Field<&DeployFeedbackMesh::segments>("segments");
 }
 
+void DeployFeedbackMesh::UpdateMesh() {
+  vertices.clear();
+  uvs.clear();
+  BuildVertices();
+  mesh.SetVertices(vertices);
+  mesh.SetUVs(uvs);
+}
+
 void DeployFeedbackMesh::OnStart() {
   if (const auto track = GetScenes().FindNodeWithTag("Track")) trackView = track->GetComponent<TrackView>();
-  BuildVertices();
+  UpdateMesh();
   BuildTriangles();
   GetNode().GetComponent<MeshFilter>()->mesh = &mesh;
 }
@@ -112,10 +120,6 @@ void DeployFeedbackClampedCircle::BuildVertices() {
     return toLocal * GetSpokeEnd(spoke.angle, std::max(spoke.radius - inset, 0.0F));
   };
 
-  std::vector<Vector3> vertices;
-  std::vector<Vector2> uvs;
-  vertices.reserve(7 * spokes.size());
-  uvs.reserve(7 * spokes.size());
   for (std::size_t i = 0; i < spokes.size(); ++i) {
     const Spoke from = spokes[i], to = spokes[(i + 1) % spokes.size()];
     const float inset = from.radius == radius && to.radius == radius ? borderWidth : 0;
@@ -123,8 +127,6 @@ void DeployFeedbackClampedCircle::BuildVertices() {
     vertices.insert(vertices.end(), {{}, first, second, first, second, getPoint(from, 0), getPoint(to, 0)});
     uvs.insert(uvs.end(), {getUV({}), getUV(first), getUV(second), {}, {}, {}, {}});
   }
-  mesh.SetVertices(std::move(vertices));
-  mesh.SetUVs(std::move(uvs));
 }
 
 void DeployFeedbackClampedCircle::BuildTriangles() {
@@ -155,10 +157,6 @@ void DeployFeedbackTrackCurve::BuildVertices() {
   const Transform& place = GetTransform();
   Vector3 point = FlattenToFloor(place.GetPosition());
   Vector3 forward = FlattenToFloor(place.GetForward()).GetNormalized();
-  std::vector<Vector3> vertices;
-  std::vector<Vector2> uvs;
-  vertices.reserve(4 * std::max(segments, 0));
-  uvs.reserve(vertices.capacity());
   const auto addEdge = [&](int edge) {
     const Vector3 left = Vector3{-forward.z, 0, forward.x} * width;
     const float along = float(edge) / float(segments);
@@ -174,8 +172,6 @@ void DeployFeedbackTrackCurve::BuildVertices() {
     point = next;
     addEdge(quad + 1);
   }
-  mesh.SetVertices(std::move(vertices));
-  mesh.SetUVs(std::move(uvs));
 }
 
 void DeployFeedbackTrackCurve::BuildTriangles() {

@@ -20,10 +20,10 @@ public:
   static void Describe(Class<DeployFeedbackMesh>& c);
 
   void OnStart() override;
-  void OnLateUpdate() override { BuildVertices(); }
+  void OnLateUpdate() override { UpdateMesh(); }
 
 protected:
-  /// Sets the vertices and texture coordinates, whose number never changes.
+  /// Fills `vertices` and `uvs`, whose number never changes.
   virtual void BuildVertices() = 0;
   /// Sets what stays the same in every frame. Called once, after the first BuildVertices.
   virtual void BuildTriangles() = 0;
@@ -34,6 +34,11 @@ protected:
   int segments = 16;
   Mesh mesh{"DeployFeedback"};
   Ref<TrackView> trackView;
+  std::vector<Vector3> vertices;
+  std::vector<Vector2> uvs;
+
+private:
+  void UpdateMesh();
 };
 
 /// A disc with a border. Where it would reach beyond the track it is cut off, and has no border.

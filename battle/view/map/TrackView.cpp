@@ -142,8 +142,8 @@ void TrackView::FillMeshFromSpline(Mesh& mesh, const CanonicalSpline& spline, fl
     if (step > 0) triangles.insert(triangles.end(), {n - 4, n - 3, n - 2, n - 3, n - 1, n - 2});
   }
   mesh.Clear();
-  mesh.SetVertices(std::move(vertices));
-  mesh.SetUVs(std::move(uvs));
+  mesh.SetVertices(vertices);
+  mesh.SetUVs(uvs);
   mesh.SetTriangles(std::move(triangles));
   mesh.RecalculateNormals();
 }

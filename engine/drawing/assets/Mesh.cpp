@@ -23,14 +23,14 @@ void Mesh::Clear() {
   measured = false;
 }
 
-void Mesh::SetVertices(std::vector<Vector3> value) {
-  vertices = std::move(value);
+void Mesh::SetVertices(const std::vector<Vector3>& value) {
+  vertices = value;
   changed = true;
   measured = false;
 }
 
-void Mesh::SetUVs(std::vector<Vector2> value) {
-  uvs = std::move(value);
+void Mesh::SetUVs(const std::vector<Vector2>& value) {
+  uvs = value;
   changed = true;
 }
 

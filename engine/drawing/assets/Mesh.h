@@ -22,9 +22,10 @@ public:
   static void Describe(Class<Mesh>& c);
 
   void Clear();
-  // One entry a vertex; missing ones are (0, 0) and white.
-  void SetVertices(std::vector<Vector3> value);
-  void SetUVs(std::vector<Vector2> value);
+  // One entry a vertex; missing ones are (0, 0) and white. Vertices and UVs are copied into the memory
+  // that the mesh has, so changing them in every frame allocates nothing.
+  void SetVertices(const std::vector<Vector3>& value);
+  void SetUVs(const std::vector<Vector2>& value);
   void SetColors(std::vector<Color32> value);
   /// Three indices a triangle. Each part of the mesh is drawn with a material of its own. Throws when an
   /// index has no vertex.

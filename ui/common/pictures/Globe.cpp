@@ -26,14 +26,20 @@ void Globe::BuildMesh(CanvasMesh& built) {
   const Color32 tint = Color32::From(GetColor());
   const float leanSin = std::sin(tilt * PI / 180), leanCos = std::cos(tilt * PI / 180);
 
+  // A canvas cannot scroll a texture, so the vertices move in every frame. All rings share these.
+  std::array<Vector2, STRIDE> meridians;
+  for (std::uint32_t side = 0; side <= SIDES; ++side) {
+    const float longitude = (float(side) / SIDES + turn - 0.5F) * 2 * PI;
+    meridians[side] = {std::sin(longitude), std::cos(longitude)};
+  }
+
   std::array<float, STRIDE*(RINGS + 1)> nearness{};
   for (std::uint32_t ring = 0; ring <= RINGS; ++ring) {
     const float v = float(ring) / RINGS;
     const float height = -std::cos(v * PI), radius = std::sin(v * PI);
     for (std::uint32_t side = 0; side <= SIDES; ++side) {
       const float u = float(side) / SIDES;
-      const float longitude = (u + turn - 0.5F) * 2 * PI;
-      const float x = radius * std::sin(longitude), front = radius * std::cos(longitude);
+      const float x = radius * meridians[side].x, front = radius * meridians[side].y;
       const float y = height * leanCos - front * leanSin;
       nearness[ring * STRIDE + side] = height * leanSin + front * leanCos;
       built.vertices.push_back(
