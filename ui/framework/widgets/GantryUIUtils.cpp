@@ -2,6 +2,7 @@
 
 #include "engine/animation/Tween.h"
 #include "engine/device/Device.h"
+#include "engine/scene/Statics.h"
 #include "foundation/utils/GantryUtils.h"
 
 namespace Solvane::GantryUIUtils {
@@ -31,10 +32,12 @@ void SetCanvasGroupVisible(CanvasGroup& group, bool visible, bool interactable, 
   std::erase_if(fades, [](const auto& fade) { return !fade.first || !fade.second.Running(); });
 
   const float alpha = visible ? 1 : 0;
-  if (duration > 0)
+  if (duration > 0) {
+    ResetWhenHostEnds([] { fades.clear(); });
     fades.emplace_back(&group, Tween::Alpha(group, alpha, duration).Start());
-  else
+  } else {
     group.alpha = alpha;
+  }
   group.interactable = interactable;
   group.blocksPointer = blocksPointer;
 }

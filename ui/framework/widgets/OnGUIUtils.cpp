@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/drawing/Drawing.h"
+#include "engine/scene/Statics.h"
 
 namespace Game::OnGUIUtils {
 
@@ -66,6 +67,7 @@ PanelStyle GetBoxStyle(Color color) {
 
 void OverrideVerticalScrollbarStyle() {
   auto& skin = GetPanels().skin;
+  GantryEngine::ResetWhenHostEnds([] { originalSkin.reset(); });
   if (!originalSkin) originalSkin = skin;
   skin.verticalScrollbar.fixedWidth = skin.verticalScrollbarThumb.fixedWidth = GetThumbWidth();
 }
