@@ -1,7 +1,5 @@
 #pragma once
 
-#include <nlohmann/json.hpp>
-
 #include "engine/registry/Json.h"
 #include "engine/scene/Time.h"
 #include "foundation/Engine.h"
@@ -15,7 +13,7 @@ public:
 
   /// Creates a notification and logs it. Without an image it shows the game's icon.
   LocalNotification(std::string title, std::string message, std::string ticker, std::string imageName,
-                    std::string soundName, Moment fireDate, int badgeNumber, Json payload);
+                    std::string soundName, Moment fireDate, int badgeNumber, const Json& payload);
 
   const std::string& GetTitle() const { return title; }
   const std::string& GetMessage() const { return message; }
@@ -26,8 +24,9 @@ public:
   int GetBadgeNumber() const { return badgeNumber; }
   void SetBadgeNumber(int value) { badgeNumber = value; }
   /// The data that the application gets when this notification launches it: an object, or null.
-  const Json& GetPayload() const { return payload; }
-  std::string GetPayloadText() const { return payload.is_null() ? "" : payload.dump(); }
+  Json GetPayload() const;
+  /// The payload as JSON; empty for null.
+  const std::string& GetPayloadText() const { return payloadText; }
 
   /// "Chest - It is open at 24/12/2026 18:00:00 ({"id":1})", in local time.
   std::string ToString() const;
@@ -40,7 +39,7 @@ private:
   std::string soundName;
   Moment fireDate;
   int badgeNumber;
-  Json payload;
+  std::string payloadText;
 };
 
 /// Implemented by parts of the game that want notifications. It is asked at every scheduling, and builds them

@@ -1,5 +1,7 @@
 #include "foundation/notifications/NotificationAdapters.h"
 
+#include <nlohmann/json.hpp>
+
 #include "engine/device/Device.h"
 
 namespace Solvane {
@@ -41,5 +43,7 @@ JavaValue AndroidNotificationAdapter::Call(const std::string& method,
   return bridge->CallStatic("com.solvane.localnotifications.LocalNotificationManager", "getInstance")
       ->Call(method, arguments);
 }
+
+Json DummyNotificationAdapter::GetLaunchPayload() { return nullptr; }
 
 }  // namespace Solvane

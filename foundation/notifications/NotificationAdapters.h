@@ -59,7 +59,7 @@ public:
   void Clear() override {}
   void ClearBadgeNumber() override {}
   bool AreNotificationsEnabled() override { return false; }
-  Json GetLaunchPayload() override { return nullptr; }
+  Json GetLaunchPayload() override;
 };
 
 }  // namespace Solvane

@@ -1,5 +1,7 @@
 #include "foundation/notifications/NotificationService.h"
 
+#include <nlohmann/json.hpp>
+
 #include "engine/scene/Log.h"
 
 namespace Solvane {
@@ -23,6 +25,8 @@ void NotificationService::ClearBadgeNumber() {
   Log("Clear badge number");
   adapter->ClearBadgeNumber();
 }
+
+Json NotificationService::GetLaunchPayload() { return adapter->GetLaunchPayload(); }
 
 void NotificationService::Log(const std::string& message) const {
   if (logging) GetLog().Info(message);

@@ -21,7 +21,7 @@ public:
   void Clear();
   void ClearBadgeNumber();
   bool AreNotificationsEnabled() { return adapter->AreNotificationsEnabled(); }
-  Json GetLaunchPayload() { return adapter->GetLaunchPayload(); }
+  Json GetLaunchPayload();
 
 private:
   void Log(const std::string& message) const;

@@ -1,5 +1,7 @@
 #include "foundation/notifications/NotificationsManager.h"
 
+#include <nlohmann/json.hpp>
+
 #include "base/NumberText.h"
 #include "engine/preferences/Preferences.h"
 

@@ -1,5 +1,7 @@
 #include "server/services/GameNotificationsManager.h"
 
+#include <nlohmann/json.hpp>
+
 #include "base/Strings.h"
 #include "foundation/localization/GameLocalizationManager.h"
 #include "model/catalogs/Catalogs.h"

@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "engine/sound/Sound.h"
 #include "engine/sound/null/NullSoundDevice.h"
 #include "foundation/localization/LocalizationManager.h"

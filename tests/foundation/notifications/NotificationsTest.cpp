@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "foundation/notifications/NotificationsManager.h"
 #include "foundation/notifications/android/null/NullAndroidBridge.h"
 #include "tests/foundation/FoundationTest.h"

@@ -1,5 +1,7 @@
 // Music, notifications and analytics, for a player who is logged in.
 
+#include <nlohmann/json.hpp>
+
 #include "battle/rules/BattleStats.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/sound/SoundManager.h"
