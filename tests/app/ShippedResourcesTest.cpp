@@ -65,6 +65,15 @@ TEST_F(ShippedResources, HoldEveryPictureThatTheMenusTakeFromAView) {
     EXPECT_TRUE(Game::UIAssetsUtils::GetSprite(stat->GetAtlas(), stat->GetIcon())) << stat->GetId();
 }
 
+TEST_F(ShippedResources, HoldNoSoundThatNothingPlays) {
+  std::ostringstream templates;
+  for (const std::filesystem::path& file : std::filesystem::recursive_directory_iterator("resources"))
+    if (file.extension() == ".template") templates << std::ifstream(file).rdbuf();
+  const std::string text = templates.str();
+  for (const std::filesystem::path& file : std::filesystem::directory_iterator("resources/Sounds"))
+    EXPECT_NE(text.find("\"Sounds/" + file.stem().string() + '"'), std::string::npos) << file;
+}
+
 TEST_F(ShippedResources, BothLanguagesHaveTheSameTexts) {
   const TextTable english = ReadTexts("en"), spanish = ReadTexts("es");
   for (const auto& text : english) EXPECT_TRUE(spanish.contains(text.first)) << text.first;

@@ -2,6 +2,9 @@
 
 #include <AL/al.h>
 #include <AL/alc.h>
+#include <AL/alext.h>
+#include <chrono>
+#include <deque>
 #include <vector>
 
 #include "engine/scene/Object.h"
@@ -25,7 +28,9 @@ class OpenALDevice final : public SoundDevice {
 public:
   /// Check Works before anything else.
   OpenALDevice() : device(alcOpenDevice(nullptr)) {
-    if (device != nullptr) context.reset(alcCreateContext(device.get(), nullptr));
+    // Explosions that coincide add up beyond full scale, and not every output is limited by default.
+    const ALCint attributes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
+    if (device != nullptr) context.reset(alcCreateContext(device.get(), attributes));
     if (context != nullptr && !alcMakeContextCurrent(context.get())) context.reset();
   }
   ~OpenALDevice() override {
@@ -68,8 +73,9 @@ public:
   bool Playing(unsigned source) const override { return GetState(source) != AL_STOPPED; }
 
   void Stop(unsigned source) override {
-    alDeleteSources(1, &source);
-    std::erase(sources, source);
+    if (GetState(source) != AL_PLAYING) return Delete(source);
+    alSourcef(source, AL_GAIN, 0);  // the mixer glides there, while a cut would click
+    fading.push_back({source, Clock::now() + FADE_TIME});
   }
 
   void SetListener(Vector3 position, Quaternion rotation) override {
@@ -80,6 +86,8 @@ public:
   }
 
   void Advance(float /*seconds*/) override {
+    for (; !fading.empty() && fading.front().end <= Clock::now(); fading.pop_front())
+      Delete(fading.front().source);
     std::erase_if(recordings, [](const Recording& recording) {
       if (recording.clip) return false;
       alGetError();
@@ -89,6 +97,13 @@ public:
   }
 
 private:
+  using Clock = std::chrono::steady_clock;
+  static constexpr std::chrono::milliseconds FADE_TIME{100};  // a few of the mixer's blocks
+
+  struct Fade {
+    ALuint source;
+    Clock::time_point end;
+  };
   struct Recording {
     Ref<const AudioClip> clip;
     ALuint buffer = 0;
@@ -98,6 +113,11 @@ private:
     ALint state = AL_STOPPED;
     alGetSourcei(source, AL_SOURCE_STATE, &state);
     return state;
+  }
+
+  void Delete(ALuint source) {
+    alDeleteSources(1, &source);
+    std::erase(sources, source);
   }
 
   ALuint GetBuffer(const AudioClip& clip) {
@@ -115,6 +135,7 @@ private:
   std::unique_ptr<ALCdevice, CloseDevice> device;
   std::unique_ptr<ALCcontext, DestroyContext> context;
   std::vector<ALuint> sources;
+  std::deque<Fade> fading;  // stopped sources, oldest first
   std::vector<Recording> recordings;
 };
 

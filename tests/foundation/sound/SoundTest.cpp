@@ -28,7 +28,7 @@ protected:
   SoundManager* sound = nullptr;
 
   void SetUp() override {
-    shot = GetResources().Load<AudioClip>("Sounds/ShotLaser");
+    shot = GetResources().Load<AudioClip>("Sounds/Deny");
     music = GetResources().Load<AudioClip>("Sounds/MusicMenu");
     sound = SoundManager::Instance().Get();
   }
