@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <enet/time.h>
 #include <span>
 
 namespace GantryEngine {
@@ -11,6 +12,8 @@ namespace {
 constexpr std::chrono::milliseconds SERVICE_INTERVAL{20};
 /// How long a stopped host waits for its peers to acknowledge.
 constexpr std::chrono::milliseconds SHUTDOWN_LIMIT{1000};
+/// The longest wait before a resend, unless the round trip takes longer.
+constexpr enet_uint32 RESEND_DELAY_MS = 150;
 /// A flood must not keep the thread from its requests.
 constexpr int MAX_EVENTS_PER_PASS = 1024;
 
@@ -46,6 +49,19 @@ std::future<Solvane::Optional<ENetAddress>> LookUpHost(const std::string& name, 
 bool IsPassingSocketError(int code) {
   return code == 0 || code == EAGAIN || code == EINTR || code == EMSGSIZE || code == ENOBUFS ||
          code == ECONNREFUSED || code == EHOSTUNREACH || code == ENETUNREACH;
+}
+
+/// ENet doubles the wait before each resend, so four losses in a row would stall a battle for seconds and
+/// then end it. A battle's few bytes congest nothing, so the wait stays near the round trip.
+void LimitResendDelays(ENetPeer& peer) {
+  const enet_uint32 longest = std::max(peer.roundTripTime + 4 * peer.roundTripTimeVariance, RESEND_DELAY_MS);
+  ENetList& sent = peer.sentReliableCommands;
+  for (ENetListIterator node = enet_list_begin(&sent); node != enet_list_end(&sent); node = node->next) {
+    auto& command = *reinterpret_cast<ENetOutgoingCommand*>(node);
+    command.roundTripTimeout = std::min(command.roundTripTimeout, longest);
+    const enet_uint32 due = command.sentTime + command.roundTripTimeout;
+    if (ENET_TIME_LESS(due, peer.nextTimeout)) peer.nextTimeout = due;
+  }
 }
 
 }  // namespace
@@ -135,6 +151,7 @@ void EnetWorker::Send(UdpPeer id, ENetPeer& peer, const std::string& bytes) {
 void EnetWorker::UpdateLinks() {
   for (auto next = links.begin(); next != links.end();) {
     auto& [id, link] = *next++;  // Close erases it
+    if (link.peer != nullptr) LimitResendDelays(*link.peer);
     if (link.connected)
       mailbox.SetPing(id, static_cast<int>(link.peer->roundTripTime));
     else if (Clock::now() >= link.connectDeadline)  // ENet itself would try for half a minute

@@ -3,6 +3,7 @@
 #include <enet/enet.h>
 #include <memory>
 #include <stdexcept>
+#include <string>
 #include <string_view>
 
 namespace GantryEngine {
@@ -27,7 +28,26 @@ public:
     enet_host_flush(host.get());
   }
 
+  /// Serves the link until a message arrives, but loses the first datagrams that hold a text. Empty when the
+  /// link ends instead.
+  std::string ReceiveAfterLosing(int count, std::string_view text) {
+    losses = count;
+    lostText = text;
+    host->intercept = [](ENetHost* own, ENetEvent*) {
+      const std::string_view datagram(reinterpret_cast<char*>(own->receivedData), own->receivedDataLength);
+      return int(datagram.find(lostText) != std::string_view::npos && losses-- > 0);
+    };
+    ENetEvent event;
+    if (enet_host_service(host.get(), &event, 20000) <= 0 || event.packet == nullptr) return "";
+    const std::string bytes(event.packet->data, event.packet->data + event.packet->dataLength);
+    enet_packet_destroy(event.packet);
+    return bytes;
+  }
+
 private:
+  static inline int losses = 0;
+  static inline std::string_view lostText;
+
   std::unique_ptr<ENetHost, void (*)(ENetHost*)> host{enet_host_create(nullptr, 1, 1, 0, 0),
                                                       enet_host_destroy};
   ENetPeer* peer;

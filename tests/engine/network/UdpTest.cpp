@@ -118,6 +118,14 @@ TEST(EnetUdp, ASilentPeerTimesOutButOneThatDoesNotPollStays) {
   EXPECT_GT(pair.client.host->GetPing(pair.toServer), 0);
 }
 
+TEST(EnetUdp, AMessageThatIsLostManyTimesInARowStillArrives) {
+  EnetUdp udp;
+  UdpEnd server{udp.StartServer({"key"}, "127.0.0.1", 0, 1)};
+  BareEnetClient client(server.host->GetPort(), "key");
+  server.host->Send(server.Next(UdpKind::Connected).peer, "unlucky");
+  EXPECT_EQ(client.ReceiveAfterLosing(14, "unlucky"), "unlucky");
+}
+
 TEST(EnetUdp, AFullQueueEndsTheLink) {
   EnetUdp udp;
   UdpPair pair(udp);
