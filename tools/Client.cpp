@@ -5,20 +5,28 @@
 #include "app/StartClient.h"
 #include "engine/MainLoop.h"
 #include "engine/scene/Host.h"
+#include "engine/window/sdl/SdlWindow.h"
 #include "foundation/startup/Arguments.h"
+
+constexpr const char* OWN_KEYS =
+    "  -side left|right   open the window on that side of the display's middle\n";
 
 int main(int count, char** words) try {
   Solvane::Arguments arguments({words, words + count});
   if (arguments.GetBool("help")) {
-    std::cout << "Keys:\n" << Solvane::LaunchOptions::GetHelp();
+    std::cout << "Keys:\n" << OWN_KEYS << Solvane::LaunchOptions::GetHelp();
     return 0;
   }
   const auto options = Solvane::LaunchOptions::Take(arguments);
+  const auto side = arguments.TakeText(
+      "side", [](const std::string& text) { return text == "left" || text == "right"; }, "left or right");
   arguments.RefuseRest();
 
   GantryEngine::CatchStopSignals();
   GantryEngine::Host host;
-  Game::StartClient(host, GantryEngine::Backends::OfSystem("Ringwake"), options);
+  auto backends = GantryEngine::Backends::OfSystem("Ringwake");
+  if (side) dynamic_cast<GantryEngine::SdlWindow&>(*backends.window).MoveAside(side == "right");
+  Game::StartClient(host, std::move(backends), options);
   RunMainLoop(host);
   return 0;
 } catch (const std::exception& error) {  // frames log what is thrown in them, so this was the start

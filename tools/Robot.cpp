@@ -24,7 +24,8 @@ constexpr const char* OWN_KEYS =
     "  -now N             start the calendar clock at this Unix time\n"
     "  -realtime          keep the pace of the real clock\n"
     "  -partner           `meet` the robot whose pipes are the file descriptors 3 (from) and 4 (to)\n"
-    "  -rival             follow no steps, but play whoever comes until the standard input is closed\n";
+    "  -rival             follow no steps, but play whoever comes until the standard input is closed\n"
+    "  -idle              the same without playing, to host the battle server for others\n";
 
 bool ReadSize(const std::string& text, RobotOptions& options) {
   char more = 0;
@@ -62,8 +63,9 @@ int main(int count, char** words) try {
   }
   RobotOptions options = TakeOptions(arguments);
   const bool rival = arguments.TakeFlag("rival");
-  options.realTime |= rival;
-  options.pictures = !rival;
+  const bool idle = arguments.TakeFlag("idle");
+  options.realTime |= rival || idle;
+  options.pictures = !rival && !idle;
   std::ifstream file;
   arguments.TakeText(
       "steps",
@@ -76,6 +78,8 @@ int main(int count, char** words) try {
   Robot robot(options);
   if (rival)
     PlayAsRival(robot, StandardInputIsOpen);
+  else if (idle)
+    StandBy(robot, StandardInputIsOpen);
   else
     RunSteps(robot, file.is_open() ? file : std::cin, std::cout);
   robot.End();

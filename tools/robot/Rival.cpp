@@ -35,4 +35,9 @@ void PlayAsRival(Robot& robot, const std::function<bool()>& wanted) {
   while (wanted()) GantryEngine::GetLog().Guard(nullptr, [&robot] { TakeRivalsTurn(robot); });
 }
 
+void StandBy(Robot& robot, const std::function<bool()>& wanted) {
+  robot.Allow("");
+  while (wanted()) robot.Pass(RIVALS_TURN);
+}
+
 }  // namespace Robots

@@ -11,4 +11,7 @@ class Robot;
 /// second.
 void PlayAsRival(Robot& robot, const std::function<bool()>& wanted);
 
+/// Only lets the client and its battle server run, as long as `wanted` holds. No error line ends it.
+void StandBy(Robot& robot, const std::function<bool()>& wanted);
+
 }  // namespace Robots

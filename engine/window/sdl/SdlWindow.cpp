@@ -122,6 +122,17 @@ SdlWindow::SdlWindow(const std::string& title, int width, int height) {
 
 SdlWindow::~SdlWindow() = default;
 
+void SdlWindow::MoveAside(bool toTheRight) {
+  constexpr int GAP = 12;  // from the middle, for the window's frame
+  SDL_Rect display{};
+  if (SDL_GetDisplayBounds(SDL_GetWindowDisplayIndex(window), &display) != 0) return;
+  int width = 0, height = 0;
+  SDL_GetWindowSize(window, &width, &height);
+  const int middle = display.x + display.w / 2;
+  SDL_SetWindowPosition(window, toTheRight ? middle + GAP : middle - GAP - width,
+                        display.y + (display.h - height) / 2);
+}
+
 int SdlWindow::GetWidth() const {
   int width = 0;
   SDL_GL_GetDrawableSize(window, &width, nullptr);

@@ -18,6 +18,9 @@ public:
   explicit SdlWindow(const std::string& title, int width = 0, int height = 0);
   ~SdlWindow() override;
 
+  /// Moves the window to the left or the right of the display's middle, so that two of them fit side by side.
+  void MoveAside(bool toTheRight);
+
   int GetWidth() const override;
   int GetHeight() const override;
   std::vector<WindowEvent> TakeEvents() override;
