@@ -7,6 +7,7 @@
 #include "battle/view/WorldView.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/registry/Json.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/utils/JsonUtils.h"
 #include "model/catalogs/Catalogs.h"
@@ -169,6 +170,8 @@ TEST_P(HandOfEitherTeam, RefusesWhatIsTooDearOrNotChosen) {
 }
 
 TEST_F(Hand, ATapSelectsACardAndATapOnTheFieldUsesIt) {
+  FillFromJson(R"({"CardTarget": "None"})",
+               *GameCatalog::Catalogs::Instance().GetCards().FindById("Card_Bubble"));
   StartBattle(PlayerTeam::Team1, {"Card_Squall", "Card_Bubble", "Card_Barge", "Card_Swift", "Card_Shoal"});
   robot.Tap("BattleCardButton0");
   EXPECT_EQ(GetHand().GetSelectedCardUI(), GetHand().GetCards()[0]);

@@ -2,6 +2,8 @@
 
 #include "battle/hud/Reactions.h"
 #include "battle/view/Autoplay.h"
+#include "engine/registry/Json.h"
+#include "model/catalogs/Catalogs.h"
 #include "tests/battle/view/BattleViewTest.h"
 
 namespace Game {
@@ -49,6 +51,8 @@ TEST_F(ComputerPlayersTest, AutoplaySendsOnlyPowerUpsWithoutATarget) {
   const Subscription listening = client.onBattleCommandReceived.Subscribe([&](const BattleCommand& command) {
     if (const auto* use = command.As<BattleCommandPlayerEvent>()) sent.push_back(*use->ReadEvent());
   });
+  FillFromJson(R"({"CardTarget": "None"})",
+               *GameCatalog::Catalogs::Instance().GetCards().FindById("Card_Bubble"));
   stage.rules->playerStartingHand = {"Card_Pincer", "Card_Squall", "Card_Bubble", "Card_Torpedo"};
   stage.Start({.computers = false});
   AutoplayMultiplayer autoplay(Battle::Instance().GetBattleSimulation());
