@@ -1,7 +1,9 @@
 #include "battle/view/powerups/PowerUpView.h"
 
+#include "battle/rules/definitions/BattleDefinitions.h"
 #include "battle/view/WorldView.h"
 #include "battle/view/fx/FxFactory.h"
+#include "battle/view/fx/FxUpdaters.h"
 #include "foundation/sound/SoundManager.h"
 #include "foundation/utils/GantryUtils.h"
 #include "simulation/kernel/Simulation.h"
@@ -28,6 +30,8 @@ void PowerUpView::OnDestroy() {
 void PowerUpView::Init(PowerUp& value) {
   powerUp = Share(&value);
   powerUp->listener = this;
+  for (const auto& area : GetNode().GetComponentsInChildren<FxRadiusUpdater>(true))
+    area->SetRadius(powerUp->GetDefinition().GetRadius().ToFloat());
   OnInit();
 }
 

@@ -90,11 +90,16 @@ TEST_F(PowerUpViewTest, TheLaserGunOpensBeforeItsBeamAndClosesAfterIt) {
 
 TEST_F(PowerUpViewTest, EveryHarpoonFallsSmoothlyAndExplodes) {
   stage.Cast(PlayerTeam::Team1, "Card_Harpoons", {3, 8});
+  const float radius =
+      GameCatalog::Catalogs::Instance().GetPowerUps().FindById("Harpoons")->GetRadius().ToFloat();
   std::map<const void*, float> heights;
   std::vector<Ref<Transform>> hits;
   for (int frame = 0; frame < 300; ++frame) {
     Pass(1 / 60.0);
     if (const auto dart = GetScenes().FindComponent<PowerUpViewFallingChasersMissile>()) {
+      const auto sight =
+          GetScenes().FindComponent<PowerUpViewFallingChasers>()->GetTransform().GetChildren().front();
+      EXPECT_EQ(sight->GetLocalScale().x, radius);
       const float height = dart->GetTransform().GetPosition().y;
       float& last = heights.try_emplace(dart->GetMissile(), height).first->second;
       EXPECT_LE(height, last);
