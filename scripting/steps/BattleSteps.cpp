@@ -8,6 +8,7 @@
 #include "battle/rules/players/Card.h"
 #include "battle/rules/players/PlayerAI.h"
 #include "battle/session/Battle.h"
+#include "battle/session/BattleLogic.h"
 #include "battle/session/connection/BattleConnectionClient.h"
 #include "battle/session/connection/BattleConnectionClientConnectorSingleplayer.h"
 #include "foundation/collections/CsvHelper.h"
@@ -31,6 +32,14 @@ void GetBattleDeckCard(SubTask& step) {
   if (!screen) return;
   for (const Ref<BattleCardUI>& card : screen->deckUI->GetCards())
     if (GetHandCardId(*card) == id) return step.SetParameterValue("card", card);
+}
+
+/// Writes the names of both teams, as the other steps take them: the battle server seats the player in
+/// either.
+void GetBattleTeams(SubTask& step) {
+  if (!Battle::Instance().GetBattleSimulation()) return;
+  step.TrySetParameterValue("player", EnumText(BattleLogic::Instance()->GetPlayerTeam()));
+  step.TrySetParameterValue("opponent", EnumText(BattleLogic::Instance()->GetOpponentPlayerTeam()));
 }
 
 /// Writes the units that there are now, as UnitHandles. An id goes before a type.
@@ -141,6 +150,7 @@ Routine WaitForBattleCard(SubTask& step) {
 
 constexpr StepRow BATTLE_STEPS[] = {
     {"GetBattleDeckCardSubTask", "cardId! card!", GetBattleDeckCard},
+    {"GetBattleTeamsSubTask", "player opponent", GetBattleTeams},
     {"GetBattleUnitsSubTask", "id unitType team units!", GetBattleUnits},
     {"PlayAICardSubTask", "cardId! team!", PlayAICard},
     {"SetBattleCardsVisibleSubTask", "visible! skip includeNextCard", SetBattleCardsVisible},

@@ -40,6 +40,14 @@ void EndTutorial(SubTask& step) {
     GameServer::Server::Instance()->EndTutorial({}, nullptr, ReloadAfterTutorialRequest);
 }
 
+/// Counts those of the tutorials in "ids" that the player has finished.
+void CountFinishedTutorials(SubTask& step) {
+  const auto ids = TaskUtils::SplitNames(step.GetParameterValue<std::string>("ids"));
+  const auto& finished = GameData::GetPlayer()->GetTutorialProgress().GetFinishedTutorials();
+  const auto isFinished = [&finished](const std::string& id) { return std::ranges::count(finished, id) > 0; };
+  step.SetParameterValue("count", int(std::ranges::count_if(ids, isFinished)));
+}
+
 void SetTutorialProgress(SubTask& step) {
   const int reached = step.GetParameterValue<int>("step");
   const int total = step.GetParameterValue<int>("totalSteps");
@@ -112,6 +120,7 @@ void SetHomeTabTutorialState(SubTask& step) {
 constexpr StepRow TUTORIAL_STEPS[] = {
     {"StartTutorialSubTask", "id!", StartTutorial},
     {"EndTutorialSubTask", "callServer", EndTutorial},
+    {"CountFinishedTutorialsSubTask", "ids! count!", CountFinishedTutorials},
     {"SetTutorialProgressSubTask", "step! totalSteps!", SetTutorialProgress},
     {"TrackTutorialAnalyiticsSubTask", "eventName! status", TrackTutorialAnalytics},
     {"SetTutorialDialogInfoSubTask", "popup! dialogIds param1", SetTutorialDialogInfo},

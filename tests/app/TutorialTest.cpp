@@ -65,6 +65,13 @@ TEST_F(Tutorial, ShowsTheCourierAndTheUpgradeWhateverElseIsTapped) {
   robot.Expect("TutorialProgress", "1/3");
 }
 
+TEST_F(Tutorial, ALateLessonShowsTheBattlesDoneSoFar) {
+  SkipBattles(2, true);
+  EXPECT_EQ(Lesson(), "CourierLesson");
+  robot.Wait(GuideSight::BALLOON);
+  robot.Expect("TutorialProgress", "2/3");
+}
+
 TEST_F(Tutorial, ASlowCourierIsNotWaitedFor) {
   Cheat("addChest", {"courier_Vault"});
   SkipBattles(1);
