@@ -5,6 +5,7 @@
 #include "battle/hud/popups/ScreensFlowManager.h"
 #include "battle/session/BattleLogic.h"
 #include "battle/session/connection/BattleConnectionClient.h"
+#include "foundation/localization/LocalizationManager.h"
 #include "foundation/utils/JsonUtils.h"
 #include "model/game/GameData.h"
 #include "model/game/GameLogic.h"
@@ -72,8 +73,7 @@ void BattleStateFinding::OnUpdateState() {
   updateStepper->Update();
   const BattleConnectionClient& client = *BattleConnectionClient::Instance();
   if (client.Connected() && GetTime().GetTime() > nextConnectedUpdateTime) {
-    SetFindingBattlePopupState(
-        "Connected, waiting for opponent.\nPing: " + std::to_string(int(client.GetLatency() * 1000)) + " ms");
+    SetFindingBattlePopupState("TTID_finding_state_connected", {int(client.GetLatency() * 1000)});
     nextConnectedUpdateTime = GetTime().GetTime() + PING_TEXT_SECONDS;
   }
 }
@@ -86,7 +86,7 @@ Routine BattleStateFinding::FindOpponentStepper() {
   BattleConnectionClient& client = *BattleConnectionClient::Instance();
   GameServer::ConnectivityStats& stats = GameData::GetConnectionStats();
 
-  SetFindingBattlePopupState("Finding opponent..");
+  SetFindingBattlePopupState("TID_finding_state_searching");
   const auto outcome = std::make_shared<MatchmakingOutcome>();  // an answer may outlive this search
   const auto strategy = BuildFindOpponentStrategy(client.GetConnectorType());
   strategy->FindOpponent(
@@ -129,7 +129,7 @@ Routine BattleStateFinding::FindOpponentStepper() {
 
 Routine BattleStateFinding::JoinBattle(FindOpponentActionResponse match) {
   BattleConnectionClient& client = *BattleConnectionClient::Instance();
-  SetFindingBattlePopupState("Connecting");
+  SetFindingBattlePopupState("TID_finding_state_connecting");
   BattleLogic::Instance()->SetBattleRules(ReadMatchRules(match.extraData));
   serverInfo.reset();
   loginResponse.reset();
@@ -177,8 +177,8 @@ void BattleStateFinding::OnBattleClientCommandReceived(const BattleCommand& comm
   }
 }
 
-void BattleStateFinding::SetFindingBattlePopupState(std::string text) {
-  if (battleFindingPopup) battleFindingPopup->SetState(std::move(text));
+void BattleStateFinding::SetFindingBattlePopupState(std::string_view key, const std::vector<Value>& values) {
+  if (battleFindingPopup) battleFindingPopup->SetState(LocalizationManager::Instance()->Format(key, values));
 }
 
 }  // namespace GameBattle

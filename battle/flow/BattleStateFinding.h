@@ -32,7 +32,7 @@ private:
   /// Gives up: returns to the menu, and reloads unless the player has cancelled.
   void HideEverythingAndReturnToMainMenu();
   void OnBattleClientCommandReceived(const BattleCommand& command);
-  void SetFindingBattlePopupState(std::string text);
+  void SetFindingBattlePopupState(std::string_view key, const std::vector<Value>& values = {});
 
   Ref<Game::BattleFindingPopup> battleFindingPopup;
   double nextConnectedUpdateTime = 0;  // when the ping text is refreshed next

@@ -41,7 +41,7 @@ void BattleScreen::Describe(Class<BattleScreen>& c) {
   c.Field<&S::entitiesContainerUI>("entitiesContainerUI").Field<&S::uiFXsContainer>("uiFXsContainer");
   c.Field<&S::messagesContainer>("messagesContainer").Field<&S::topUIContainer>("TopUIContainer");
   c.Field<&S::clock>("clock").Field<&S::exitBattleButton>("exitBattleButton");
-  c.Field<&S::reactionsSelector>("reactionsSelector");
+  c.Field<&S::exitMessageId>("exitMessageId").Field<&S::reactionsSelector>("reactionsSelector");
   c.Field<&S::playerInfoContainer>("playerInfoContainter").Field<&S::playerReaction>("playerReaction");
   c.Field<&S::playerNameText>("playerNameText").Field<&S::playerRankText>("playerRankText");
   c.Field<&S::playerScoreText>("playerScoreText").Field<&S::opponentScoreText>("opponentScoreText");
@@ -182,8 +182,8 @@ void BattleScreen::ConfirmExit() {
     BattleLogic::Instance()->SetAutoplay(false);
     BattleLogic::Instance()->CancelBattle();
   };
-  exitPopup = MessagePopup::Show("TID_confirmation_pelmora", "TID_return_main_menu", {},
-                                 OnResult(this, exitOnYes), MessageButton::YesNo | MessageButton::Close);
+  exitPopup = MessagePopup::Show("TID_confirmation_pelmora", exitMessageId, {}, OnResult(this, exitOnYes),
+                                 MessageButton::YesNo | MessageButton::Close);
 }
 
 // --- What happens on the field ---

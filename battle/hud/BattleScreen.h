@@ -109,7 +109,8 @@ private:
   Ref<BattleClockUI> clock;
   Ref<RectTransform> messagesContainer;
   Ref<Button> exitBattleButton;
-  Ref<ReactionsSelector> reactionsSelector;  // optional
+  std::string exitMessageId = "TID_return_main_menu";  // tells where leaving the battle leads
+  Ref<ReactionsSelector> reactionsSelector;            // optional
   Ref<SceneNode> playerInfoContainer, opponentInfoContainer;
   Ref<Text> playerNameText, playerRankText, opponentNameText, opponentRankText;
   Ref<CaptainReaction> playerReaction, opponentReaction;

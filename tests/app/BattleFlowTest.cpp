@@ -8,14 +8,17 @@
 #include "battle/session/BattleLogic.h"
 #include "battle/session/testserver/BattleTestServerBehavior.h"
 #include "battle/view/BattleCamera.h"
+#include "foundation/localization/LocalizationManager.h"
 #include "foundation/utils/JsonUtils.h"
 #include "model/catalogs/GameConstants.h"
 #include "model/game/GameData.h"
 #include "model/game/GameLogic.h"
 #include "model/player/PlayerData.h"
 #include "model/views/ViewCatalogs.h"
+#include "tasks/runtime/TaskConfiguredManager.h"
 #include "tests/app/ClientTest.h"
 #include "tests/battle/session/SessionTest.h"
+#include "tools/robot/Sight.h"
 #include "ui/framework/UIManager.h"
 
 namespace GameBattle {
@@ -258,9 +261,30 @@ TEST_F(NetworkBattleFlow, AComputerThatTheServerSeatsReactsToTheBattle) {
   Play("wait OpponentReaction/Bubble\nexpect OpponentReaction Impressive!");
 }
 
+TEST_F(NetworkBattleFlow, TheTutorialMarksThePlayersOwnMothershipInTheSecondSeat) {
+  Admit();
+  const auto info = MakeBattleInfo("rival");
+  info->GetPlayersData().back()->id = GameData::GetId();
+  info->durationInSteps = 2000;
+  Say(BattleCommandStartBattle(info));
+  SayAtStep<BattleCommandTime>(400);
+  WaitFor(BattleState::Playing);
+  TaskConfiguredManager::Instance().Execute("FirstBattleLessons", {}, "");
+  robot.Wait("TutorialMarker");
+  robot.Pass(0.1);
+  const auto heightOf = [](const char* name) {
+    return Robots::FindShown(name).at(0)->GetTransform().GetPosition().y;
+  };
+  EXPECT_LT(heightOf("TutorialMarker"), heightOf("Hud/Gestures")) << "the own fleet starts in the lower half";
+}
+
 TEST_F(NetworkBattleFlow, TheCancelButtonReturnsWithoutAReload) {
   const auto player = GameData::GetPlayer();
   Admit();
+  Solvane::LocalizationManager::Instance()->SetCurrentLanguage(Solvane::Language::es);
+  robot.Pass(0.6);
+  const auto state = Robots::ReadTexts(*Robots::FindShown("BattleFindingPopup/State").at(0)).at(0);
+  EXPECT_TRUE(state.starts_with("Conectado, esperando al oponente.\nPing: ")) << state;
   robot.Tap("BtnCancel");
   ExpectToComeHome();
   EXPECT_EQ(GameData::GetPlayer(), player);

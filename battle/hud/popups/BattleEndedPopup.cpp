@@ -40,7 +40,7 @@ void BattleEndedPopup::Describe(Class<BattleEndedPopup>& c) {
   c.Field<&P::victoryMusic>("victoryMusic")
       .Field<&P::defeatMusic>("defeatMusic")
       .Field<&P::tieMusic>("tieMusic");
-  c.Property<&P::PlayerWon>("PlayerWon");
+  c.Field<&P::curtain>("curtain").Property<&P::PlayerWon>("PlayerWon");
 }
 
 void BattleEndedPopup::OnPopupInit(const BattleEndedPopupParameters& parameters) {

@@ -57,12 +57,15 @@ public:
 private:
   void OnPopupInit(const BattleEndedPopupParameters& parameters) override;
   void OnClosing() override;
+  /// Fades to the night from which the next screen rises.
+  Tween GetOutroTweenAnimation() override { return Tween::Alpha(*curtain, 1, outroDuration); }
   void ShowRewards(const GamePlayer::Rewards& rewards);
 
   Ref<BattleEndedPopupCaptain> playerCaptain, opponentCaptain;
   Ref<SceneNode> victoryContainer, victoryTrophiesContainer, defeatContainer;
   Ref<Text> trophiesWon, trophiesLost;
   Ref<BattleEndedPopupRewardItemsContainerUI> rewardsContainer;
+  Ref<CanvasGroup> curtain;
   SoundClip victoryMusic, defeatMusic, tieMusic;
 
   bool won = false;

@@ -119,7 +119,7 @@ TEST_F(BattlePopupsTest, TheResultShowsTrophiesAndRewardsOnlyAfterANetworkBattle
   ui->ShowPopup<BattleEndedPopup>(BattleEndedPopup::POPUP_NAME, BattleEndedPopupParameters());
   Pass(0.9);
   EXPECT_TRUE(ui->ShowingAnyPopup());
-  Pass(0.2);
+  Pass(0.4);
   EXPECT_FALSE(ui->ShowingAnyPopup());
 }
 
