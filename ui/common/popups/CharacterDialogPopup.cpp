@@ -1,6 +1,7 @@
 #include "ui/common/popups/CharacterDialogPopup.h"
 
 #include "foundation/localization/GameLocalizationManager.h"
+#include "foundation/sound/SoundManager.h"
 
 namespace Game {
 
@@ -13,6 +14,7 @@ void CharacterDialogPopup::Describe(Class<CharacterDialogPopup>& c) {
   using Self = CharacterDialogPopup;
   c.Name("Game.UI.CharacterDialogPopup").Extends<UIPopup>();
   c.Field<&Self::balloonContainer>("balloonContainer").Field<&Self::text>("text");
+  c.Field<&Self::lineSound>("lineSound").Field<&Self::tapSound>("tapSound");
   c.Field<&Self::enterDuration>("enterDuration").Field<&Self::exitDuration>("exitDuration");
 }
 
@@ -23,7 +25,9 @@ void CharacterDialogPopup::SetDialogs(std::vector<std::string> ids, std::vector<
 
 void CharacterDialogPopup::OnBlockerClicked() {
   // A tap while the balloon is away would skip a line that nobody has seen.
-  if (balloonContainer->ActiveSelf()) ShowNextDialog();
+  if (!balloonContainer->ActiveSelf()) return;
+  SoundManager::Instance()->PlayUISound(tapSound);
+  ShowNextDialog();
 }
 
 Routine CharacterDialogPopup::Enter() {
@@ -45,6 +49,7 @@ void CharacterDialogPopup::ShowNextDialog() {
     return;
   }
   text->SetText(GameLocalizationManager::Instance()->GetText(dialogIds.front(), parameters));
+  SoundManager::Instance()->PlayUISound(lineSound);
   dialogIds.erase(dialogIds.begin());
 }
 

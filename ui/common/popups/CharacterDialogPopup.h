@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/sound/AudioClip.h"
 #include "engine/ui/text/Text.h"
 #include "ui/common/Namespaces.h"
 #include "ui/framework/UIPopup.h"
@@ -24,8 +25,9 @@ public:
 
   Ref<SceneNode> balloonContainer;
   Ref<Text> text;
-  float enterDuration = 0;  // seconds before the first line
-  float exitDuration = 0;   // seconds between the last tap and the closing
+  Ref<AudioClip> lineSound, tapSound;  // when a line appears, and when it is tapped away
+  float enterDuration = 0;             // seconds before the first line
+  float exitDuration = 0;              // seconds between the last tap and the closing
 
 protected:
   void OnPopupInit(const UIPopupParameters* /*parameters*/) override { StartRoutine(Enter()); }
