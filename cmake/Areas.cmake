@@ -4,9 +4,7 @@
 set(OUR_WARNINGS -Wall -Wextra -Werror)
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
   list(APPEND OUR_WARNINGS -Wno-restrict -Wno-stringop-overflow -Wno-array-bounds)  # false alarms on text sums
-  list(APPEND OUR_WARNINGS -Wno-subobject-linkage)  # a unity file makes the locals of coroutines look like types of a header
-endif()
-if(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
+elseif(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
   list(APPEND OUR_WARNINGS -Wno-unused-command-line-argument -Wno-potentially-evaluated-expression
        -Wno-string-concatenation)
 endif()

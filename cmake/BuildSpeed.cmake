@@ -43,3 +43,12 @@ function(speed_up target)
     set_source_files_properties(${source} PROPERTIES UNITY_GROUP ${group})
   endforeach()
 endfunction()
+
+# The preset "checked" does not optimise, except these targets, where tests spend their time.
+function(optimise_when_checked)
+  if(NOT CMAKE_BUILD_TYPE)
+    foreach(target IN LISTS ARGN)
+      target_compile_options(${target} PRIVATE -O2)
+    endforeach()
+  endif()
+endfunction()

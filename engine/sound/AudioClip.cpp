@@ -1,11 +1,15 @@
 #include "engine/sound/AudioClip.h"
 
+#include <algorithm>
 #include <cstring>
 #include <sndfile.h>
 
 namespace GantryEngine {
 
 namespace {
+
+/// A damaged file may claim any length. This is ten minutes at 48 kHz.
+constexpr sf_count_t MOST_FRAMES = 10 * 60 * 48000;
 
 /// A sound file in memory.
 class SoundFile {
@@ -22,12 +26,9 @@ public:
   bool Readable() const { return handle != nullptr; }
   const SF_INFO& GetInfo() const { return info; }
 
-  std::vector<std::int16_t> ReadAll() {
-    // Damaged files may claim any length, so the samples are taken as they come.
-    std::vector<std::int16_t> samples, block(std::size_t(info.channels) * 65536);
-    while (const sf_count_t count = sf_read_short(handle, block.data(), sf_count_t(block.size())))
-      samples.insert(samples.end(), block.begin(), block.begin() + count);
-    return samples;
+  /// Decodes up to so many frames, and returns how many there were.
+  sf_count_t ReadFrames(std::int16_t* target, sf_count_t frames) {
+    return sf_readf_short(handle, target, frames);
   }
 
 private:
@@ -64,13 +65,25 @@ AudioClip::AudioClip(std::string clipName, std::string file) : name(std::move(cl
     sampleRate = sound.GetInfo().samplerate;
     length = float(sound.GetInfo().frames) / float(sampleRate);
   }
-  samples = std::async(std::launch::async, [file = std::move(file)] { return SoundFile(file).ReadAll(); });
+  samples = std::async(std::launch::async, Decode, std::move(file));
+}
+
+AudioClip::Samples AudioClip::Decode(const std::string& file) {
+  SoundFile sound(file);
+  const sf_count_t claimed = std::clamp<sf_count_t>(sound.GetInfo().frames, 0, MOST_FRAMES);
+  const int channels = sound.GetInfo().channels;
+  auto buffer = std::make_unique_for_overwrite<std::int16_t[]>(std::size_t(claimed * channels));
+  const sf_count_t frames = sound.ReadFrames(buffer.get(), claimed);
+  return {std::move(buffer), std::size_t(frames * channels)};
 }
 
 bool AudioClip::Decoded() const {
   return samples.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
-const std::vector<std::int16_t>& AudioClip::GetSamples() const { return samples.get(); }
+std::span<const std::int16_t> AudioClip::GetSamples() const {
+  const Samples& decoded = samples.get();
+  return {decoded.buffer.get(), decoded.count};
+}
 
 }  // namespace GantryEngine

@@ -2,8 +2,9 @@
 
 #include <cstdint>
 #include <future>
+#include <memory>
+#include <span>
 #include <string>
-#include <vector>
 
 #include "engine/registry/Value.h"
 
@@ -21,17 +22,24 @@ public:
   float GetLength() const { return length; }
   bool Decoded() const;
   /// Interleaved samples. Blocks until they are decoded.
-  const std::vector<std::int16_t>& GetSamples() const;
+  std::span<const std::int16_t> GetSamples() const;
   std::string ToString() const override { return name; }
 
   static void Describe(Class<AudioClip>& c) { c.Name("GantryEngine.AudioClip"); }
 
 private:
+  struct Samples {
+    std::unique_ptr<std::int16_t[]> buffer;
+    std::size_t count;
+  };
+
+  static Samples Decode(const std::string& file);
+
   std::string name;
   int channels = 0;
   int sampleRate = 0;
   float length = 0;
-  std::shared_future<std::vector<std::int16_t>> samples;
+  std::shared_future<Samples> samples;
 };
 
 }  // namespace GantryEngine

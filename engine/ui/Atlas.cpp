@@ -13,10 +13,12 @@ constexpr int LARGEST = Atlas::PAGE_SIZE / 4;
 
 Picture WithMargin(const Picture& picture) {
   Picture wide(picture.width + 2 * MARGIN, picture.height + 2 * MARGIN);
-  for (int y = 0; y < wide.height; ++y)
-    for (int x = 0; x < wide.width; ++x)
-      wide.At(x, y) = picture.At(std::clamp(x - MARGIN, 0, picture.width - 1),
-                                 std::clamp(y - MARGIN, 0, picture.height - 1));
+  for (int y = 0; y < wide.height; ++y) {
+    const std::uint32_t* row = &picture.At(0, std::clamp(y - MARGIN, 0, picture.height - 1));
+    std::uint32_t* next = std::fill_n(&wide.At(0, y), MARGIN, row[0]);
+    next = std::copy_n(row, picture.width, next);
+    std::fill_n(next, MARGIN, row[picture.width - 1]);
+  }
   return wide;
 }
 

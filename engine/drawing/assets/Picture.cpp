@@ -1,5 +1,6 @@
 #include "engine/drawing/assets/Picture.h"
 
+#include <algorithm>
 #include <cairo.h>
 #include <cmath>
 #include <librsvg/rsvg.h>
@@ -37,7 +38,7 @@ Picture FromSurface(const Surface& surface, int width, int height) {
   cairo_surface_flush(surface.get());
   Picture picture(width, height);
   ForEachRow(surface, height, [&](int y, const std::uint32_t* row) {
-    for (int x = 0; x < width; ++x) picture.At(x, y) = Swapped(row[x]);
+    std::transform(row, row + width, &picture.At(0, y), Swapped);
   });
   return picture;
 }
@@ -91,9 +92,8 @@ Picture Picture::Load(const std::string& file, float density) {
 void Picture::SavePng(const std::string& file) const {
   const Surface surface = NewSurface(width, height);
   cairo_surface_flush(surface.get());
-  ForEachRow(surface, height, [&](int y, std::uint32_t* row) {
-    for (int x = 0; x < width; ++x) row[x] = Swapped(At(x, y));
-  });
+  ForEachRow(surface, height,
+             [&](int y, std::uint32_t* row) { std::transform(&At(0, y), &At(0, y) + width, row, Swapped); });
   cairo_surface_mark_dirty(surface.get());
   if (const auto status = cairo_surface_write_to_png(surface.get(), file.c_str());
       status != CAIRO_STATUS_SUCCESS)

@@ -24,7 +24,7 @@ struct Picture {
   void SavePng(const std::string& file) const;
 
   std::uint32_t& At(int x, int y) { return pixels[std::size_t(y) * width + x]; }
-  std::uint32_t At(int x, int y) const { return pixels[std::size_t(y) * width + x]; }
+  const std::uint32_t& At(int x, int y) const { return pixels[std::size_t(y) * width + x]; }
   Color GetColor(int x, int y) const;
 };
 

@@ -125,9 +125,9 @@ private:
       if (recording.clip.Get() == &clip) return recording.buffer;
     Recording added{&clip};
     alGenBuffers(1, &added.buffer);
-    const auto& samples = clip.GetSamples();
+    const auto samples = clip.GetSamples();
     alBufferData(added.buffer, clip.GetChannels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16,
-                 samples.data(), ALsizei(samples.size() * sizeof(samples[0])), clip.GetSampleRate());
+                 samples.data(), ALsizei(samples.size_bytes()), clip.GetSampleRate());
     recordings.push_back(added);
     return added.buffer;
   }
