@@ -13,6 +13,15 @@ namespace GameBattle {
 
 using namespace GantryEngine;
 
+namespace {
+
+/// Reading their pictures and music at the first use would hold up a frame of the battle.
+constexpr const char* HEAVY_TEMPLATES[] = {"Feedbacks/DeployUnitFeedback", "Feedbacks/DeployGenericFeedback",
+                                           "Feedbacks/DeployMovableTrackObjectFeedback",
+                                           "UI/Popups/BattleEndedPopup"};
+
+}  // namespace
+
 void AssetsPreloadStrategy::InitPreLoadPlayerCards() {
   preloading = true;
   startTime = GetTime().GetUnscaledTime();
@@ -34,6 +43,8 @@ void AssetsPreloadStrategy::InitPreLoadPlayerCards() {
     if (const auto feedback = GetResources().Load<SceneNode>("Feedbacks/ValidTargetUnitFeedback"))
       Game::PreLoadUtils::PreLoadEverythingFromBlueprint(feedback);
   });
+
+  for (const char* path : HEAVY_TEMPLATES) pending.push([path] { GetResources().Load<SceneNode>(path); });
 }
 
 void AssetsPreloadStrategy::Update() {

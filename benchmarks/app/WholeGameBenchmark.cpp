@@ -1,9 +1,13 @@
 // The whole client under the robot's finger, drawing to the null device. Times are those of the processor,
 // and include the robot's own looking and deciding. Last results on one core of a server, release build:
 //
-//   from the start to the menu     0.33 s
-//   a frame of a training battle   median 0.07 ms, one in a hundred over 0.19 ms, the worst 6.7 ms
-//   memory                         227 MB after the 5th battle and after the 50th
+//   from the start to the menu     0.45 s
+//   a frame of a training battle   median 0.06 ms, one in a hundred over 0.18 ms, the worst 4.5 ms
+//   of a busy one, up to 29 units  median 0.11 ms, one in a hundred over 0.33 ms, the worst 4.8 ms
+//   up to 45 units                 median 0.19 ms, one in a hundred over 0.59 ms, the worst 4.4 ms
+//   memory                         201 MB after the 5th battle and after the 50th
+//
+// Run each by itself, with --benchmark_filter: what ran before leaves warm caches and a larger heap.
 
 #include <benchmark/benchmark.h>
 #include <ctime>

@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <cairo.h>
 #include <cmath>
+#include <cstdlib>
 #include <librsvg/rsvg.h>
 #include <memory>
+#include <utility>
 
 #include "base/Exceptions.h"
 
@@ -84,6 +86,32 @@ Picture LoadSvg(const std::string& file, float density) {
 }
 
 }  // namespace
+
+Picture::Picture(int width, int height) : width(width), height(height) {
+  const std::size_t count = std::size_t(width) * height;
+  if (count == 0) return;
+  auto* zeroes = static_cast<std::uint32_t*>(std::calloc(count, sizeof(std::uint32_t)));
+  if (zeroes == nullptr) throw std::bad_alloc();
+  pixels = {zeroes, count};
+}
+
+Picture::Picture(const Picture& other) : Picture(other.width, other.height) {
+  std::copy_n(other.pixels.data(), pixels.size(), pixels.data());
+}
+
+Picture::Picture(Picture&& other) noexcept
+    : width(std::exchange(other.width, 0)),
+      height(std::exchange(other.height, 0)),
+      pixels(std::exchange(other.pixels, {})) {}
+
+Picture& Picture::operator=(Picture other) noexcept {
+  width = other.width;
+  height = other.height;
+  std::swap(pixels, other.pixels);
+  return *this;
+}
+
+Picture::~Picture() { std::free(pixels.data()); }
 
 Picture Picture::Load(const std::string& file, float density) {
   return file.ends_with(".svg") ? LoadSvg(file, density) : LoadPng(file);

@@ -1,8 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <string>
-#include <vector>
 
 #include "engine/math/Vector.h"
 
@@ -12,11 +12,16 @@ namespace GantryEngine {
 /// multiplied by alpha.
 struct Picture {
   int width = 0, height = 0;
-  std::vector<std::uint32_t> pixels = {};
+  std::span<std::uint32_t> pixels;  // owned
 
   Picture() = default;
-  /// Creates a transparent picture.
-  Picture(int width, int height) : width(width), height(height), pixels(std::size_t(width) * height) {}
+  /// Creates a transparent picture. Its memory is not touched before it is written: clearing a page of an
+  /// atlas took most of a frame.
+  Picture(int width, int height);
+  Picture(const Picture& other);
+  Picture(Picture&& other) noexcept;
+  Picture& operator=(Picture other) noexcept;
+  ~Picture();
 
   /// Loads a PNG, or rasterises an SVG at `density` pixels per unit. Throws a Solvane::Exception for a bad
   /// file.
