@@ -37,7 +37,6 @@ public:
   float GetHeightFactor() const;
 
   /// The flat light on everything that is lit.
-  Color GetAmbientLight() const { return ambientLight; }
   void SetAmbientLight(Color value) { ambientLight = value; }
 
   // A canvas is known from its creation to its end, also while it is switched off.

@@ -78,7 +78,7 @@ void AddDrawingKinds(Resources& resources, int displayHeight) {
   });
   const float density = std::max(1.0F, float(displayHeight) / AUTHORED_HEIGHT);
   resources.AddKind<Texture>("svg", [density](const ResourceFile& file) {
-    return std::make_unique<Texture>(file.GetName(), Picture::Load(file.file.string(), density), density);
+    return std::make_unique<Texture>(file.GetName(), Picture::Load(file.file.string(), density));
   });
   resources.AddKind<Mesh>(
       "mesh", [](const ResourceFile& file) { return ReadMesh(ParseJson(file.ReadText()), file.GetName()); });

@@ -18,10 +18,6 @@ constexpr T LerpUnclamped(T from, T to, float t) {
 }
 /// Linear interpolation; `t` is clamped to 0…1.
 constexpr float Lerp(float from, float to, float t) { return LerpUnclamped(from, to, Clamp01(t)); }
-/// Where a value lies between two others, clamped to 0…1; 0 when they are equal.
-constexpr float InverseLerp(float from, float to, float value) {
-  return from == to ? 0 : Clamp01((value - from) / (to - from));
-}
 /// Spherical interpolation: the direction turns evenly and the length changes linearly. `t` is clamped to
 /// 0…1.
 Vector3 Slerp(Vector3 from, Vector3 to, float t);

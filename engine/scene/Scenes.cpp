@@ -146,8 +146,6 @@ Ref<SceneNode> Scenes::FindNodeWithTag(std::string_view tag) const {
 
 void Scenes::SetLayerName(int layer, std::string name) { layerNames.at(layer) = std::move(name); }
 
-const std::string& Scenes::GetLayerName(int layer) const { return layerNames.at(layer); }
-
 int Scenes::GetLayer(std::string_view name) const {
   const auto place = std::ranges::find(layerNames, name);
   return place == layerNames.end() || name.empty() ? -1 : static_cast<int>(place - layerNames.begin());

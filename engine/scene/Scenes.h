@@ -76,7 +76,6 @@ public:
   // Layers are numbers from 0 to 31; Layers.h lists the names that they start with.
   static constexpr int LAYERS = 32;
   void SetLayerName(int layer, std::string name);
-  const std::string& GetLayerName(int layer) const;
   /// The number of the layer with this name, or -1.
   int GetLayer(std::string_view name) const;
 

@@ -34,9 +34,6 @@ public:
   void RecalculateNormals();
 
   const std::vector<Vector3>& GetVertices() const { return vertices; }
-  const std::vector<Vector2>& GetUVs() const { return uvs; }
-  const std::vector<Color32>& GetColors() const { return colors; }
-  const std::vector<Vector3>& GetNormals() const { return normals; }
   const std::vector<std::uint32_t>& GetTriangles(int part = 0) const { return parts.at(part); }
   int GetPartCount() const { return int(parts.size()); }
 

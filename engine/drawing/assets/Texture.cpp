@@ -8,12 +8,8 @@
 
 namespace GantryEngine {
 
-Texture::Texture(std::string name, Picture source, float density)
-    : name(std::move(name)),
-      width(source.width),
-      height(source.height),
-      density(density),
-      picture(std::move(source)) {}
+Texture::Texture(std::string name, Picture source)
+    : name(std::move(name)), width(source.width), height(source.height), picture(std::move(source)) {}
 
 Texture::Texture(std::string name, int width, int height)
     : name(std::move(name)), width(width), height(height) {}

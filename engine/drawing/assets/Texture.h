@@ -14,16 +14,13 @@ class Class;
 /// A texture for surfaces and graphics. Code that creates one owns it; everybody else holds a Ref.
 class Texture final : public Object {
 public:
-  /// `density` is how many pixels stand for one unit of the picture as it was authored: an icon of 64 units
-  /// has 128 pixels on a dense display.
-  Texture(std::string name, Picture picture, float density = 1);
+  Texture(std::string name, Picture picture);
   /// Creates a render target for cameras.
   Texture(std::string name, int width, int height);
   ~Texture() override;
 
   int GetWidth() const { return width; }
   int GetHeight() const { return height; }
-  float GetDensity() const { return density; }
   std::string ToString() const override { return name; }
   static void Describe(Class<Texture>& c);
 
@@ -35,7 +32,6 @@ private:
 
   std::string name;
   int width, height;
-  float density = 1;
   Picture picture;                // empty for one that cameras draw into
   std::vector<bool> changedRows;  // not uploaded yet; empty when there are none
 };
