@@ -15,9 +15,6 @@
 #include "engine/scene/Host.h"
 #include "engine/window/sdl/SdlWindow.h"
 
-/// The software renderer loses a buffer of its own after some frames, which the leak checker is to overlook.
-extern "C" [[gnu::used]] inline const char* __lsan_default_suppressions() { return "leak:swrast_dri.so"; }
-
 namespace GantryEngine {
 
 class PictureStage {
