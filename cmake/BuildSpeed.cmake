@@ -21,7 +21,7 @@ set(ENGINE_HEADERS <filesystem> <future> <engine/registry/Registry.h> <engine/re
     <engine/scene/Event.h> <engine/scene/Host.h> <engine/ui/Image.h> <engine/ui/text/Text.h>
     <engine/ui/widgets/Button.h>)
 
-# Precompiles the common headers and those given for a target, and groups its unity files by folder.
+# Precompiles the common headers and those given for a target, and unites its sources.
 function(speed_up target)
   target_precompile_headers(${target} PRIVATE ${STANDARD_HEADERS} ${ARGN})
   if(TARGET engine AND NOT target STREQUAL "engine")  # every area after the engine links it
@@ -33,14 +33,27 @@ function(speed_up target)
     # ccache hashes this file in place of the precompiled header, which holds full paths.
     file(CONFIGURE OUTPUT ${header}.pch.sum CONTENT "ccache reads the headers themselves")
   endif()
+  if(UNITY)
+    unite_by_folder(${target})
+  endif()
+endfunction()
 
-  set_target_properties(${target} PROPERTIES UNITY_BUILD_MODE GROUP)
+# Compiles the sources of each folder as one file. CMake's own unity files name their sources by full paths.
+function(unite_by_folder target)
   get_target_property(sources ${target} SOURCES)
+  set_source_files_properties(${sources} PROPERTIES HEADER_FILE_ONLY ON)
   foreach(source IN LISTS sources)
-    cmake_path(GET source PARENT_PATH group)
-    cmake_path(RELATIVE_PATH group)
-    string(MAKE_C_IDENTIFIER ${group} group)
-    set_source_files_properties(${source} PROPERTIES UNITY_GROUP ${group})
+    file(RELATIVE_PATH name ${CMAKE_SOURCE_DIR} ${source})
+    cmake_path(GET name PARENT_PATH folder)
+    string(MAKE_C_IDENTIFIER ${folder} group)
+    list(APPEND groups ${group})
+    file(RELATIVE_PATH path ${CMAKE_BINARY_DIR}/unity ${source})
+    string(APPEND text_of_${group} "#include \"${path}\"\n")
+  endforeach()
+  list(REMOVE_DUPLICATES groups)
+  foreach(group IN LISTS groups)
+    file(CONFIGURE OUTPUT unity/${group}.cpp CONTENT "${text_of_${group}}")
+    target_sources(${target} PRIVATE ${CMAKE_BINARY_DIR}/unity/${group}.cpp)
   endforeach()
 endfunction()
 
