@@ -26,6 +26,9 @@ inline std::vector<std::string_view> Split(std::string_view text, char separator
   return pieces;
 }
 
+/// Whether a byte of UTF-8 begins a character, rather than continuing one.
+constexpr bool BeginsCharacter(char byte) { return (byte & 0xC0) != 0x80; }
+
 /// Compares two texts, ignoring the case of ASCII letters regardless of the locale.
 constexpr bool EqualsIgnoreCase(std::string_view a, std::string_view b) {
   const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; };

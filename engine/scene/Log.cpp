@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <iostream>
 
+#include "base/Strings.h"
+
 namespace GantryEngine {
 
 namespace {
@@ -13,8 +15,7 @@ constexpr std::size_t LONGEST_MESSAGE = 8000;  // bytes; a whole player fits
 /// that it cannot steer a terminal.
 std::string MakeHarmless(std::string_view message) {
   std::size_t length = std::min(message.size(), LONGEST_MESSAGE);
-  while (length > 0 && length < message.size() && (message[length] & 0xC0) == 0x80)
-    --length;  // whole letters
+  while (length > 0 && length < message.size() && !Solvane::BeginsCharacter(message[length])) --length;
   std::string text;
   for (const unsigned char byte : message.substr(0, length)) {
     if (byte >= 0x80 && byte < 0xA0 && text.ends_with('\xC2'))  // the controls from U+0080 on

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "base/Strings.h"
+
 namespace Solvane {
 
 namespace {
@@ -17,7 +19,7 @@ bool IsInWord(char c) { return IsLetter(c) || IsDigit(c) || c == '-' || c == '.'
 /// Columns count UTF-16 units: one for the first byte of a character, and another if it has four bytes.
 int CountCharacters(std::string_view text) {
   int count = 0;
-  for (const char c : text) count += int((c & 0xC0) != 0x80) + int((c & 0xF8) == 0xF0);
+  for (const char c : text) count += int(BeginsCharacter(c)) + int((c & 0xF8) == 0xF0);
   return count;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/Strings.h"
 #include "battle/session/commands/BattleCommandFactory.h"
 
 namespace GameBattle {
@@ -20,7 +21,7 @@ void ReplaceNonAscii(std::string& text) {
 
 std::string EncodeFrame(const BattleCommand& command) {
   std::string text = BattleCommandFactory::ToJson(command);
-  std::erase_if(text, [](unsigned char byte) { return (byte & 0xC0) == 0x80; });  // UTF-8 continuation bytes
+  std::erase_if(text, [](char byte) { return !Solvane::BeginsCharacter(byte); });
   ReplaceNonAscii(text);
   if (text.size() > MAX_PAYLOAD_LENGTH)
     throw OverflowException("The battle command " + EnumText(command.type) +

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/Strings.h"
 #include "engine/registry/Class.h"
 #include "engine/scene/SceneNode.h"
 #include "engine/scene/Time.h"
@@ -11,12 +12,7 @@
 
 namespace GantryEngine {
 
-namespace {
-
-/// Whether a byte of UTF-8 begins a character.
-bool BeginsCharacter(char byte) { return (byte & 0xC0) != 0x80; }
-
-}  // namespace
+using Solvane::BeginsCharacter;
 
 std::string TextInput::GetText() const { return label->GetText(); }
 
