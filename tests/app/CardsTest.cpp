@@ -148,12 +148,14 @@ TEST_F(Cards, UpgradesOfANewCardLeadToTheNextPlayerLevel) {
   robot.Tap("SelectedUpgradeButton");
   robot.Tap("UpgradeButton");
   robot.Pass(0.4);
+  const auto parts = Robots::FindShown("CardLevelUpPopup/Parts").at(0)->GetComponentInChildren<Text>();
   for (int skipped = 0; skipped < 2; ++skipped) {
     robot.Tap("Continue");
     robot.Pass(0.1);
   }
   EXPECT_EQ(Robots::FindShown("CardLevelUpPopup/Bonus").size(),
             Robots::FindShown("CardLevelUpStatsItem").size());
+  EXPECT_EQ(parts->GetText(), "0/4");
   EXPECT_FALSE(Shown("CardLevelUpPopup/Parts")) << "The drained bar has left";
   robot.Expect("CardLevelUpPopup", "Health");
   EXPECT_EQ(Player().GetProgress().GetLevel(), 1);

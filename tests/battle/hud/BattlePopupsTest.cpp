@@ -116,10 +116,13 @@ TEST_F(BattlePopupsTest, TheResultShowsTrophiesAndRewardsOnlyAfterANetworkBattle
   EXPECT_EQ(ReadResult({OWN, 1, 0, {gold}, 30}), victory + "+30|20|No room for a courier|OK x-- ---");
 
   BattleLogic::Instance()->SetAutoplay(true);
-  ui->ShowPopup<BattleEndedPopup>(BattleEndedPopup::POPUP_NAME, BattleEndedPopupParameters());
+  const auto popup =
+      ui->ShowPopup<BattleEndedPopup>(BattleEndedPopup::POPUP_NAME, BattleEndedPopupParameters());
   Pass(0.9);
-  EXPECT_TRUE(ui->ShowingAnyPopup());
-  Pass(0.4);
+  EXPECT_EQ(popup->GetState(), Solvane::UIState::Open);
+  Pass(0.2);
+  EXPECT_EQ(popup->GetState(), Solvane::UIState::Closing);
+  Pass(0.15);  // it fades out
   EXPECT_FALSE(ui->ShowingAnyPopup());
 }
 
