@@ -43,7 +43,7 @@ bool GameTaskTriggersManager::SkipTaskTriggers() const {
   return GameSettings::LocalProperties::GetBool("skipTutorial").ValueOr(skipTaskTriggers);
 }
 
-void GameTaskTriggersManager::OnApplicationPause(bool paused) {
+void GameTaskTriggersManager::OnPaused(bool paused) {
   if (!paused) TaskTriggersService::Instance().CheckTriggers();
 }
 

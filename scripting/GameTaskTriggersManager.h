@@ -18,7 +18,7 @@ public:
   /// Starts no further trigger's task until the application ends.
   void ForceSkipTaskTriggers() { skipTaskTriggers = true; }
 
-  void OnApplicationPause(bool paused) override;
+  void OnPaused(bool paused) override;
 
 protected:
   void Initialize() override;

@@ -161,7 +161,7 @@ void BattleScreen::StopAcceptingInput() {
   if (exitPopup) exitPopup->ClosePopup(UIPopupResult::Close);
 }
 
-void BattleScreen::OnApplicationPause(bool paused) {
+void BattleScreen::OnPaused(bool paused) {
   if (paused)
     pauseStartDate = GetTime().GetNow();
   else

@@ -79,7 +79,7 @@ public:
   Vector3 GetUIPositionFromWorldPosition(Vector3 worldPosition) const;
 
   void OnUpdate() override;
-  void OnApplicationPause(bool paused) override;
+  void OnPaused(bool paused) override;
 
   Ref<BattleDeckUI> deckUI;
   Ref<BattleGesturesUI> battleGesturesUI;

@@ -81,7 +81,7 @@ public:
   /// Shows a reaction for SHOWN_SECONDS, in place of the last one. An unknown reaction is not shown.
   void ShowReaction(GameBattle::BattleMessageType type);
   /// Whether the bubble is shown.
-  bool Visible() const { return container->ActiveSelf(); }
+  bool Visible() const { return container->Active(); }
   void SetVisible(bool value) { container->SetActive(value); }
 
   void OnCreate() override { SetVisible(false); }

@@ -29,7 +29,7 @@ void Gizmos::Draw(DrawList& list) {
   vertices.clear();
   for (GizmoOwner* owner : std::vector(gizmoOwners))
     if (const auto* component = dynamic_cast<Component*>(owner); component && component->ActiveAndEnabled())
-      GetLog().Guard(component, [&] { owner->OnDrawGizmos(*this); });
+      GetLog().Guard(component, [&] { owner->OnDebugDraw(*this); });
   list.AddQuads(vertices, DrawList::Quads::Separate, *GetSharedMaterial(), eye);
 }
 

@@ -3,7 +3,7 @@
 // Lines over the battlefield for developers, drawn anew in every frame while the game runs with -dev:
 //
 //   class Beacon : public Component, public GizmoOwner {
-//     void OnDrawGizmos(Gizmos& gizmos) override { gizmos.DrawCircle(GetTransform().GetPosition(), 2, WHITE);
+//     void OnDebugDraw(Gizmos& gizmos) override { gizmos.DrawCircle(GetTransform().GetPosition(), 2, WHITE);
 //     }
 //   };
 
@@ -22,7 +22,7 @@ public:
   GizmoOwner(const GizmoOwner&) = delete;
   GizmoOwner& operator=(const GizmoOwner&) = delete;
 
-  virtual void OnDrawGizmos(Gizmos& gizmos) = 0;
+  virtual void OnDebugDraw(Gizmos& gizmos) = 0;
 
 protected:
   virtual ~GizmoOwner();

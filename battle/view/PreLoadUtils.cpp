@@ -17,7 +17,7 @@ double accumulator = 0;
 struct WarmedCopy {
   explicit WarmedCopy(Ref<SceneNode> copy) : node(copy) {}
   WarmedCopy(const WarmedCopy&) = delete;
-  ~WarmedCopy() { DestroyImmediate(node); }
+  ~WarmedCopy() { DestroyNow(node); }
 
   /// Warms the copy up and returns its component of a class, if it has one.
   template <class T>
@@ -64,9 +64,9 @@ void PreLoadEverythingFromBlueprint(const Ref<SceneNode>& blueprint) {
 
 void PreLoadEverything(const Ref<SceneNode>& node) {
   if (!node) return;
-  for (const Ref<Renderer>& renderer : node->GetComponentsInChildren<Renderer>(true))
+  for (const Ref<Renderer>& renderer : node->GetComponentsBelow<Renderer>(true))
     std::ranges::for_each(renderer->GetSharedMaterials(), PreLoadMaterial);
-  for (const auto& teams : node->GetComponentsInChildren<FxPlayerTeamMaterial>(true)) {
+  for (const auto& teams : node->GetComponentsBelow<FxPlayerTeamMaterial>(true)) {
     std::ranges::for_each(teams->blueMaterials, PreLoadMaterial);
     std::ranges::for_each(teams->redMaterials, PreLoadMaterial);
   }

@@ -14,7 +14,7 @@ void WorldView::Init(World& battleWorld) { world = Share(&battleWorld); }
 bool WorldView::GetWorldPositionAtScreenPosition(Vector3 screenPosition, FVector2& outWorldPosition) const {
   outWorldPosition = {};
   if (world == nullptr) return false;
-  const Ray ray = BattleCamera::Instance()->cam->ScreenPointToRay({screenPosition.x, screenPosition.y});
+  const Ray ray = BattleCamera::Instance()->cam->GetRayAt({screenPosition.x, screenPosition.y});
   const auto hit = Collider::Cast(ray, FLOOR_LAYER_MASK);
   if (!hit) return false;
   const IntVector2 cell = World::WorldPositionToCellPosition(

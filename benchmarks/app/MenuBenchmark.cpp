@@ -43,7 +43,7 @@ BENCHMARK_CAPTURE(MenuAtRest, Home, "Home")->Unit(benchmark::kMicrosecond);
 void MenuScrolling(benchmark::State& state, const std::string& tab) {
   MenuClient client(tab);
   const Ref<SceneNode> page = Robots::FindShown(tab + "Tab").at(0);
-  const Ref<ScrollView> list = page->GetComponentInChildren<ScrollView>();
+  const Ref<ScrollView> list = page->GetComponentBelow<ScrollView>();
   const Ref<ScrollView> pager = page->GetComponentInParents<ScrollView>();
   if (!list) {
     client.robot.Press("MapSelectorButton");

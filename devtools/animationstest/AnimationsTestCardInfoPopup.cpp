@@ -87,7 +87,7 @@ void AnimationsTestCardInfoPopup::SaveCamera() {
   if (!previewCamera) return GetLog().Error("No camera found for current card preview.");
   const auto blueprint = CardPreviewFactory::Instance()->GetBlueprint(cards.Get().GetView()->GetPreview());
   if (!blueprint) return GetLog().Error("No blueprint found for current card preview.");
-  const auto stored = blueprint->GetComponentInChildren<Camera>(true);
+  const auto stored = blueprint->GetComponentBelow<Camera>(true);
   if (!stored) return;
   const auto canvas = model3D->GetNode().GetComponentInParents<Canvas>();
   const Ref<Camera> view = canvas ? canvas->GetCamera() : nullptr;

@@ -46,7 +46,7 @@ std::optional<Vector4> AnimatedNode::Read() const {
     // The place of a rectangle also changes when its parent grows, which is nobody's wish to put it there.
     const RectTransform* rect = RectTransform::From(node.Get());
     if (rect == nullptr) return Pack(place);
-    return Pack(Vector3{rect->GetAnchoredPosition().x, rect->GetAnchoredPosition().y, place.z});
+    return Pack(Vector3{rect->GetOffset().x, rect->GetOffset().y, place.z});
   }
   if (value == AnimatedValue::Scale) return Pack(node->GetLocalScale());
   if (value == AnimatedValue::Rotation) return Pack(node->GetLocalRotation());
@@ -60,8 +60,7 @@ std::optional<Vector4> AnimatedNode::Read() const {
 void AnimatedNode::Write(Vector4 numbers) {
   if (value == AnimatedValue::Position) {
     node->SetLocalPosition(GetVector(numbers));
-    if (RectTransform* rect = RectTransform::From(node.Get()))
-      rect->SetAnchoredPosition({numbers.x, numbers.y});
+    if (RectTransform* rect = RectTransform::From(node.Get())) rect->SetOffset({numbers.x, numbers.y});
     return;
   }
   if (value == AnimatedValue::Scale) return node->SetLocalScale(GetVector(numbers));

@@ -65,8 +65,8 @@ Tween Tween::LocalScale(Transform& target, Vector3 end, float seconds) {
   return To(target, &Transform::GetLocalScale, &Transform::SetLocalScale, end, seconds);
 }
 
-Tween Tween::AnchoredPosition(RectTransform& target, Vector2 end, float seconds) {
-  return To(target, &RectTransform::GetAnchoredPosition, &RectTransform::SetAnchoredPosition, end, seconds);
+Tween Tween::Offset(RectTransform& target, Vector2 end, float seconds) {
+  return To(target, &RectTransform::GetOffset, &RectTransform::SetOffset, end, seconds);
 }
 
 Tween Tween::Alpha(CanvasGroup& target, float end, float seconds) {

@@ -35,7 +35,7 @@ public:
   static Tween LocalRotation(Transform& target, Quaternion end, float seconds);
   static Tween LocalScale(Transform& target, Vector3 end, float seconds);
 
-  static Tween AnchoredPosition(RectTransform& target, Vector2 end, float seconds);
+  static Tween Offset(RectTransform& target, Vector2 end, float seconds);
   static Tween Alpha(CanvasGroup& target, float end, float seconds);
   static Tween Tint(Graphic& target, Color end, float seconds);
 

@@ -36,32 +36,32 @@ View Camera::GetView(float aspect) const {
   const Transform& place = GetTransform();
   const float degrees = std::atan(HalfHeightAt(1)) * 360 / std::numbers::pi_v<float>;
   const Matrix projection = orthographic
-                                ? Matrix::Orthographic(orthographicSize, aspect, nearClipPlane, farClipPlane)
+                                ? Matrix::Orthographic(halfHeight, aspect, nearClipPlane, farClipPlane)
                                 : Matrix::Perspective(degrees, aspect, nearClipPlane, farClipPlane);
   // Without scale: a camera below a canvas, whose units are small, sees as far as any other.
   const Matrix toCamera = Matrix::Place(place.GetPosition(), place.GetRotation(), Vector3::one).GetInverse();
   return {place.GetPosition(), place.GetRotation(), projection * toCamera};
 }
 
-Vector3 Camera::WorldToScreenPoint(Vector3 point) const {
+Vector3 Camera::WorldToScreen(Vector3 point) const {
   const Rect area = GetPixelRect();
   const Vector3 seen = GetTransform().GetRotation().GetInverse() * (point - GetTransform().GetPosition());
-  const float half = orthographic ? orthographicSize : HalfHeightAt(seen.z);
+  const float half = orthographic ? halfHeight : HalfHeightAt(seen.z);
   const float pixels = half == 0 ? 0 : area.height / 2 / half;
   return {area.GetCenter().x + seen.x * pixels, area.GetCenter().y + seen.y * pixels, seen.z};
 }
 
-Vector3 Camera::ScreenToWorldPoint(Vector3 pixel) const {
+Vector3 Camera::ScreenToWorld(Vector3 pixel) const {
   const Rect area = GetPixelRect();
-  const float half = orthographic ? orthographicSize : HalfHeightAt(pixel.z);
+  const float half = orthographic ? halfHeight : HalfHeightAt(pixel.z);
   const float units = area.height == 0 ? 0 : half / (area.height / 2);
   const Vector3 seen{(pixel.x - area.GetCenter().x) * units, (pixel.y - area.GetCenter().y) * units, pixel.z};
   return GetTransform().GetPosition() + GetTransform().GetRotation() * seen;
 }
 
-Ray Camera::ScreenPointToRay(Vector2 pixel) const {
-  const Vector3 near = ScreenToWorldPoint({pixel.x, pixel.y, nearClipPlane});
-  const Vector3 far = ScreenToWorldPoint({pixel.x, pixel.y, farClipPlane});
+Ray Camera::GetRayAt(Vector2 pixel) const {
+  const Vector3 near = ScreenToWorld({pixel.x, pixel.y, nearClipPlane});
+  const Vector3 far = ScreenToWorld({pixel.x, pixel.y, farClipPlane});
   return {near, (far - near).GetNormalized()};
 }
 
@@ -90,12 +90,12 @@ void Camera::Describe(Class<Camera>& c) {
   c.Field<&Camera::clear>("clear");
   c.Field<&Camera::backgroundColor>("backgroundColor");
   c.Field<&Camera::orthographic>("orthographic");
-  c.Field<&Camera::orthographicSize>("orthographicSize");
+  c.Field<&Camera::halfHeight>("halfHeight");
   c.Field<&Camera::fieldOfView>("fieldOfView");
   c.Field<&Camera::nearClipPlane>("nearClipPlane");
   c.Field<&Camera::farClipPlane>("farClipPlane");
   c.Field<&Camera::depth>("depth");
-  c.Field<&Camera::cullingMask>("cullingMask");
+  c.Field<&Camera::drawnLayers>("drawnLayers");
   c.Field<&Camera::viewport>("viewport");
   c.Field<&Camera::targetTexture>("targetTexture");
 }

@@ -39,11 +39,11 @@ public:
   static Ref<Camera> GetMain();
 
   /// The pixel of a point, with its distance in front of the camera as z; behind the camera that is negative.
-  Vector3 WorldToScreenPoint(Vector3 point) const;
+  Vector3 WorldToScreen(Vector3 point) const;
   /// The point seen at a pixel, z in front of the camera.
-  Vector3 ScreenToWorldPoint(Vector3 pixelAndDistance) const;
+  Vector3 ScreenToWorld(Vector3 pixelAndDistance) const;
   /// The ray from the near plane through a pixel.
-  Ray ScreenPointToRay(Vector2 pixel) const;
+  Ray GetRayAt(Vector2 pixel) const;
 
   /// The part of the window or texture that it draws into, in pixels.
   Rect GetPixelRect() const;
@@ -60,11 +60,11 @@ public:
   Clear clear = Clear::Color;
   Color backgroundColor{0, 0, 0, 1};
   bool orthographic = false;
-  float orthographicSize = 5;  // half the height that it sees
-  float fieldOfView = 60;      // vertical, in degrees; wider on screens taller than 9:16
+  float halfHeight = 5;    // half the height that it sees
+  float fieldOfView = 60;  // vertical, in degrees; wider on screens taller than 9:16
   float nearClipPlane = 0.3F, farClipPlane = 1000;
   float depth = 0;
-  std::uint32_t cullingMask = ~0U;  // a bit for each layer that it draws
+  std::uint32_t drawnLayers = ~0U;  // a bit for each layer that it draws
   Rect viewport{0, 0, 1, 1};        // as parts of the whole
   Ref<Texture> targetTexture;       // none draws into the window
 

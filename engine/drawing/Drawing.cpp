@@ -76,7 +76,7 @@ void Drawing::Draw(const Camera& camera, unsigned target, Rect area) {
     if (canvas.content->Visible())
       GetLog().Guard(&camera, [&] { canvas.picture->Draw(*canvas.content, view); });
   }
-  if (!drawsCanvas) DrawScene(view, camera.cullingMask);
+  if (!drawsCanvas) DrawScene(view, camera.drawnLayers);
   device->End();
 }
 

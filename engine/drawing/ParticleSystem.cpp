@@ -38,29 +38,27 @@ void ParticleSystem::SetState(State value) {
 }
 
 void ParticleSystem::Play() {
-  for (const auto& system : GetNode().GetComponentsInChildren<ParticleSystem>())
-    system->SetState(State::Playing);
+  for (const auto& system : GetNode().GetComponentsBelow<ParticleSystem>()) system->SetState(State::Playing);
 }
 
 void ParticleSystem::Pause() {
-  for (const auto& system : GetNode().GetComponentsInChildren<ParticleSystem>())
+  for (const auto& system : GetNode().GetComponentsBelow<ParticleSystem>())
     if (system->state == State::Playing) system->SetState(State::Paused);
 }
 
 void ParticleSystem::Stop() {
-  for (const auto& system : GetNode().GetComponentsInChildren<ParticleSystem>())
-    system->SetState(State::Stopped);
+  for (const auto& system : GetNode().GetComponentsBelow<ParticleSystem>()) system->SetState(State::Stopped);
 }
 
 bool ParticleSystem::IsAlive(bool withThoseBelow) const {
   if (!particles.empty() || (state != State::Stopped && emission)) return true;
-  return withThoseBelow && std::ranges::any_of(GetNode().GetComponentsInChildren<ParticleSystem>(),
+  return withThoseBelow && std::ranges::any_of(GetNode().GetComponentsBelow<ParticleSystem>(),
                                                [](const auto& system) { return system->IsAlive(false); });
 }
 
 void ParticleSystem::OnEnable() {
   Renderer::OnEnable();
-  if (playOnAwake) SetState(State::Playing);
+  if (playsAtStart) SetState(State::Playing);
 }
 
 void ParticleSystem::OnDisable() {
@@ -176,7 +174,7 @@ void ParticleSystem::Describe(Class<ParticleSystem>& c) {
   c.Name("GantryEngine.ParticleSystem").Extends<Renderer>();
   c.Field<&ParticleSystem::duration>("duration");
   c.Field<&ParticleSystem::looping>("looping");
-  c.Field<&ParticleSystem::playOnAwake>("playOnAwake");
+  c.Field<&ParticleSystem::playsAtStart>("playsAtStart");
   c.Field<&ParticleSystem::destroyAtEnd>("destroyAtEnd");
   c.Field<&ParticleSystem::emission>("emission");
   c.Field<&ParticleSystem::rate>("rate");

@@ -48,7 +48,7 @@ public:
 
   float duration = 5;  // of one round, in seconds
   bool looping = true;
-  bool playOnAwake = true;
+  bool playsAtStart = true;
   bool destroyAtEnd = false;  // the node, once nothing is left
 
   bool emission = true;

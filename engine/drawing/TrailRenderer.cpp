@@ -19,7 +19,7 @@ void TrailRenderer::Advance(float seconds) {
   points.erase(points.begin(), young);
   if (!emitting) return;
   const Vector3 position = GetTransform().GetPosition();
-  if (points.empty() || Vector3::Distance(points.back().position, position) >= minVertexDistance)
+  if (points.empty() || Vector3::Distance(points.back().position, position) >= pointSpacing)
     points.push_back({position});
 }
 
@@ -31,7 +31,7 @@ void TrailRenderer::Draw(DrawList& list) {
 
   // The youngest point may lie so close to the node that it gives no direction.
   std::size_t left = points.size();
-  if (emitting && Vector3::Distance(head, points.back().position) < minVertexDistance / 10) --left;
+  if (emitting && Vector3::Distance(head, points.back().position) < pointSpacing / 10) --left;
   if (left == 0) return;
 
   vertices.clear();
@@ -58,7 +58,7 @@ void TrailRenderer::Describe(Class<TrailRenderer>& c) {
   c.Field<&TrailRenderer::width>("width");
   c.Field<&TrailRenderer::widthOverTrail>("widthOverTrail");
   c.Field<&TrailRenderer::colorGradient>("colorGradient");
-  c.Field<&TrailRenderer::minVertexDistance>("minVertexDistance");
+  c.Field<&TrailRenderer::pointSpacing>("pointSpacing");
   c.Field<&TrailRenderer::emitting>("emitting");
 }
 

@@ -25,7 +25,7 @@ public:
   float width = 0.2F;
   Curve widthOverTrail{{{0, 1, 0, -1}, {1, 0, -1, 0}}};  // from the node to the end
   Gradient colorGradient;                                // the same way
-  float minVertexDistance = 0.1F;
+  float pointSpacing = 0.1F;
   bool emitting = true;
 
 private:

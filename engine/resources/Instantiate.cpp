@@ -58,7 +58,7 @@ public:
   void CopyNodes(const SceneNode& from, SceneNode& to) {
     to.SetTag(from.GetTag());
     to.SetLayer(from.GetLayer());
-    to.SetActive(from.ActiveSelf());
+    to.SetActive(from.Active());
     copies[&from] = &to;
     for (const auto& component : from.GetComponents()) CopyComponent(*component, to);
     for (const Transform* child : from.GetTransform().GetChildren())

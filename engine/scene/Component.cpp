@@ -24,7 +24,7 @@ void Component::SetEnabled(bool value) {
   if (created) GetService<Lifecycle>().Refresh(*this);
 }
 
-bool Component::ActiveAndEnabled() const { return enabled && node->ActiveInHierarchy(); }
+bool Component::ActiveAndEnabled() const { return enabled && node->ActiveInScene(); }
 
 std::string Component::ToString() const {
   const Type* type = RegisteredClass(typeid(*this));
@@ -32,7 +32,7 @@ std::string Component::ToString() const {
 }
 
 RoutineHandle Component::StartRoutine(Routine routine) {
-  if (ending || !node->ActiveInHierarchy()) {
+  if (ending || !node->ActiveInScene()) {
     GetLog().Error("A routine cannot start on " + ToString() + ", which is not active");
     return {};
   }

@@ -70,8 +70,8 @@ public:
   virtual void OnDestroy() {}
   /// Called with true when the application goes to the background, with false when it returns and once at the
   /// start.
-  virtual void OnApplicationPause(bool /*paused*/) {}
-  virtual void OnApplicationQuit() {}
+  virtual void OnPaused(bool /*paused*/) {}
+  virtual void OnQuit() {}
 
 protected:
   Component();

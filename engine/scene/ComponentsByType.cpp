@@ -22,7 +22,7 @@ Ref<Component> SceneNode::GetComponent(const Type& type) const {
   return nullptr;
 }
 
-Ref<Component> SceneNode::GetComponentInChildren(const Type& type, bool includeInactive) const {
+Ref<Component> SceneNode::GetComponentBelow(const Type& type, bool includeInactive) const {
   Ref<Component> found;
   Visit(includeInactive, [&](const SceneNode& node) { return bool(found = node.GetComponent(type)); });
   return found;

@@ -17,7 +17,7 @@ Host::Host() {
 }
 
 Host::~Host() {
-  GetScenes().Tell([](Component& component) { component.OnApplicationQuit(); });
+  GetScenes().Tell([](Component& component) { component.OnQuit(); });
   GetScenes().Close();
   ResetStatics();
   while (!services.empty()) services.pop_back();
@@ -43,8 +43,7 @@ void Host::RunFrame(float seconds) {
   scenes.ReadRequested();
   Run(FrameStep::Input);
   lifecycle.Start();
-  if (GetTime().GetFrameCount() == 1)
-    scenes.Tell([](Component& component) { component.OnApplicationPause(false); });
+  if (GetTime().GetFrameCount() == 1) scenes.Tell([](Component& component) { component.OnPaused(false); });
   lifecycle.Update();
   routines.Run(false);
   Run(FrameStep::Tweens);
@@ -66,7 +65,7 @@ void Host::RunFrame(float seconds) {
 
 void Host::SetPaused(bool value) {
   if (std::exchange(paused, value) == value) return;
-  GetScenes().Tell([value](Component& component) { component.OnApplicationPause(value); });
+  GetScenes().Tell([value](Component& component) { component.OnPaused(value); });
 }
 
 }  // namespace GantryEngine

@@ -37,20 +37,20 @@ void Lifecycle::Refresh(Component& component) {
 }
 
 void Lifecycle::Create(Component& component) {
-  if (component.created || component.ending || !component.node->ActiveInHierarchy()) return;
+  if (component.created || component.ending || !component.node->ActiveInScene()) return;
   component.created = true;
   GetLog().Guard(&component, [&] { component.OnCreate(); });
 }
 
 void Lifecycle::Switch(Component& component) {
-  const bool onActiveNode = component.node->ActiveInHierarchy();
+  const bool onActiveNode = component.node->ActiveInScene();
   const bool active = component.created && component.enabled && !component.ending && onActiveNode;
   if (active != component.active) {
     component.active = active;
     if (active && !component.started) starting.emplace_back(&component);
     GetLog().Guard(&component, [&] { active ? component.OnEnable() : component.OnDisable(); });
   }
-  if (component.hasRoutines && !component.node->ActiveInHierarchy()) component.StopAllRoutines();
+  if (component.hasRoutines && !component.node->ActiveInScene()) component.StopAllRoutines();
 }
 
 // --- Every frame ---
@@ -99,7 +99,7 @@ void Lifecycle::Tell(const std::vector<Transform*>& tops, const std::function<vo
   std::vector<Component*> components;
   for (const Transform* top : tops) Gather(top->GetNode(), components);
   for (Component* component : components)
-    if (component->created && component->node->ActiveInHierarchy())
+    if (component->created && component->node->ActiveInScene())
       GetLog().Guard(component, [&] { call(*component); });
 }
 

@@ -44,18 +44,17 @@ void SceneNode::SetLayer(int value) {
 }
 
 void SceneNode::SetActive(bool value) {
-  if (activeSelf == value) return;
-  activeSelf = value;
+  if (active == value) return;
+  active = value;
   if (scene != nullptr) GetService<Lifecycle>().Refresh({this});
 }
 
 void SceneNode::RefreshActive(std::vector<Component*>& changed) {
   const Transform* parent = transform->GetParent();
-  const bool above =
-      parent != nullptr ? parent->GetNode().activeInHierarchy : scene != nullptr && scene->open;
-  const bool active = above && activeSelf && !ending;
-  if (active == activeInHierarchy) return;
-  activeInHierarchy = active;
+  const bool above = parent != nullptr ? parent->GetNode().activeInScene : scene != nullptr && scene->open;
+  const bool inScene = above && active && !ending;
+  if (inScene == activeInScene) return;
+  activeInScene = inScene;
   for (const auto& component : components) changed.push_back(component.get());
   for (const Transform* child : transform->children) child->GetNode().RefreshActive(changed);
 }
@@ -122,13 +121,13 @@ void Destroy(const Ref<Component>& component, float delay) {
   GetService<Lifecycle>().Mark(*component, delay);
 }
 
-void DestroyImmediate(const Ref<SceneNode>& node) {
+void DestroyNow(const Ref<SceneNode>& node) {
   if (!node) return;
   CheckInScene(*node);
   GetService<Lifecycle>().End(*node);
 }
 
-void DestroyImmediate(const Ref<Component>& component) {
+void DestroyNow(const Ref<Component>& component) {
   if (!component) return;
   CheckRemovable(*component);
   GetService<Lifecycle>().End(*component);

@@ -38,9 +38,9 @@ public:
   /// The node's scene; null for a node of a template.
   Scene* GetScene() const { return scene; }
 
-  /// The node's own active flag. ActiveInHierarchy also considers its ancestors, and decides about hooks.
-  bool ActiveSelf() const { return activeSelf; }
-  bool ActiveInHierarchy() const { return activeInHierarchy; }
+  /// The node's own active flag. ActiveInScene also considers its ancestors, and decides about hooks.
+  bool Active() const { return active; }
+  bool ActiveInScene() const { return activeInScene; }
   void SetActive(bool value);
   /// Whether the node or an ancestor will be destroyed at the end of this frame.
   bool MarkedForDestruction() const;
@@ -59,17 +59,17 @@ public:
   Ref<T> GetComponentInParents() const;
   /// Searches this node, then its descendants depth first.
   template <class T>
-  Ref<T> GetComponentInChildren(bool includeInactive = false) const;
+  Ref<T> GetComponentBelow(bool includeInactive = false) const;
   template <class T>
   std::vector<Ref<T>> GetComponents() const;
   template <class T>
-  std::vector<Ref<T>> GetComponentsInChildren(bool includeInactive = false) const;
+  std::vector<Ref<T>> GetComponentsBelow(bool includeInactive = false) const;
   /// All components of the node, in the order in which they were added; the transform is the first.
   const std::vector<std::unique_ptr<Component>>& GetComponents() const { return components; }
 
   // The same searches by a run-time type.
   Ref<Component> GetComponent(const Type& type) const;
-  Ref<Component> GetComponentInChildren(const Type& type, bool includeInactive = false) const;
+  Ref<Component> GetComponentBelow(const Type& type, bool includeInactive = false) const;
   /// Finds a component on this node by its full or short class name.
   Ref<Component> GetComponent(std::string_view className) const;
 
@@ -87,14 +87,14 @@ private:
   Component& Attach(std::unique_ptr<Component> component);
   Transform& Replace(std::unique_ptr<Transform> replacement);
   void SetScene(Scene* value);
-  /// Brings activeInHierarchy up to date and lists the components for which it changed, parents first.
+  /// Brings activeInScene up to date and lists the components for which it changed, parents first.
   void RefreshActive(std::vector<Component*>& changed);
 
   std::string name;
   std::string tag;
   int layer = 0;
-  bool activeSelf = true;
-  bool activeInHierarchy = false;
+  bool active = true;
+  bool activeInScene = false;
   bool marked = false;  // to be destroyed at the end of the frame
   bool ending = false;  // is being destroyed, or is gone
   Transform* transform = nullptr;
@@ -107,8 +107,8 @@ private:
 void Destroy(const Ref<SceneNode>& node, float delay = 0);
 void Destroy(const Ref<Component>& component, float delay = 0);
 /// Destroys at once: the hooks run and all references become none.
-void DestroyImmediate(const Ref<SceneNode>& node);
-void DestroyImmediate(const Ref<Component>& component);
+void DestroyNow(const Ref<SceneNode>& node);
+void DestroyNow(const Ref<Component>& component);
 
 template <class T>
 Ref<T> SceneNode::AddComponent() {
@@ -125,7 +125,7 @@ bool SceneNode::Visit(bool includeInactive, F&& visit) const {
   const auto& children = transform->GetChildren();
   for (std::size_t i = 0; i < children.size(); ++i) {
     const SceneNode& child = children[i]->GetNode();
-    if ((includeInactive || child.activeSelf) && child.Visit(includeInactive, visit)) return true;
+    if ((includeInactive || child.active) && child.Visit(includeInactive, visit)) return true;
   }
   return false;
 }
@@ -145,7 +145,7 @@ Ref<T> SceneNode::GetComponentInParents() const {
 }
 
 template <class T>
-Ref<T> SceneNode::GetComponentInChildren(bool includeInactive) const {
+Ref<T> SceneNode::GetComponentBelow(bool includeInactive) const {
   Ref<T> found;
   Visit(includeInactive, [&](const SceneNode& node) { return bool(found = node.GetComponent<T>()); });
   return found;
@@ -160,7 +160,7 @@ std::vector<Ref<T>> SceneNode::GetComponents() const {
 }
 
 template <class T>
-std::vector<Ref<T>> SceneNode::GetComponentsInChildren(bool includeInactive) const {
+std::vector<Ref<T>> SceneNode::GetComponentsBelow(bool includeInactive) const {
   std::vector<Ref<T>> found;
   Visit(includeInactive, [&](const SceneNode& node) {
     const auto own = node.GetComponents<T>();

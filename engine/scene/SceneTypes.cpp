@@ -30,8 +30,8 @@ void SceneNode::Describe(Class<SceneNode>& c) {
       .Property<&SceneNode::GetName, &SceneNode::SetName>("name")
       .Property<&SceneNode::GetTag, &SceneNode::SetTag>("tag")
       .Property<&SceneNode::GetLayer, &SceneNode::SetLayer>("layer")
-      .Property<&SceneNode::ActiveSelf, &SceneNode::SetActive>("activeSelf")
-      .Property<&SceneNode::ActiveInHierarchy>("activeInHierarchy")
+      .Property<&SceneNode::Active, &SceneNode::SetActive>("active")
+      .Property<&SceneNode::ActiveInScene>("activeInScene")
       .Property<&SceneNode::GetTransform>("transform");
 }
 

@@ -116,7 +116,7 @@ std::vector<Transform*> Scenes::GetAllRoots() const {
 void Scenes::VisitAll(bool includeInactive, const std::function<bool(const SceneNode&)>& visit) const {
   for (const Transform* root : GetAllRoots()) {
     const SceneNode& node = root->GetNode();
-    if ((includeInactive || node.ActiveSelf()) && node.Visit(includeInactive, visit)) return;
+    if ((includeInactive || node.Active()) && node.Visit(includeInactive, visit)) return;
   }
 }
 

@@ -38,13 +38,13 @@ const Matrix& Transform::GetMatrix() const {
   return matrix;
 }
 
-Vector3 Transform::TransformPoint(Vector3 localPoint) const { return GetMatrix().MultiplyPoint(localPoint); }
+Vector3 Transform::PointToWorld(Vector3 localPoint) const { return GetMatrix().MultiplyPoint(localPoint); }
 
-Vector3 Transform::InverseTransformPoint(Vector3 worldPoint) const {
+Vector3 Transform::PointToLocal(Vector3 worldPoint) const {
   return GetMatrix().GetInverse().MultiplyPoint(worldPoint);
 }
 
-Vector3 Transform::GetPosition() const { return TransformPoint(Vector3::zero); }
+Vector3 Transform::GetPosition() const { return PointToWorld(Vector3::zero); }
 
 Quaternion Transform::GetRotation() const {
   return parent == nullptr ? localRotation : parent->GetRotation() * localRotation;
@@ -55,7 +55,7 @@ Vector3 Transform::GetScale() const {
 }
 
 void Transform::SetPosition(Vector3 value) {
-  SetLocalPosition(parent == nullptr ? value : parent->InverseTransformPoint(value));
+  SetLocalPosition(parent == nullptr ? value : parent->PointToLocal(value));
 }
 
 void Transform::SetRotation(Quaternion value) {

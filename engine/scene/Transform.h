@@ -44,8 +44,8 @@ public:
 
   /// The local-to-world matrix.
   const Matrix& GetMatrix() const;
-  Vector3 TransformPoint(Vector3 localPoint) const;
-  Vector3 InverseTransformPoint(Vector3 worldPoint) const;
+  Vector3 PointToWorld(Vector3 localPoint) const;
+  Vector3 PointToLocal(Vector3 worldPoint) const;
 
   Transform* GetParent() const { return parent; }
   /// Reparents the node; null makes it a root of its scene. Keeps either its world or its local placement.

@@ -21,7 +21,7 @@ void AudioSource::Stop() {
   if (sound != 0) GetSound().GetDevice().Stop(std::exchange(sound, 0));
 }
 
-void AudioSource::OnApplicationPause(bool value) {
+void AudioSource::OnPaused(bool value) {
   paused = value;
   // In the background there are no frames that would tell the device.
   if (sound != 0) GetSound().GetDevice().Change(sound, GetPlaybackSettings());

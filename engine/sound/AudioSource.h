@@ -16,7 +16,7 @@ public:
   bool Playing() const { return bool(heard); }
 
   void OnDisable() override { Stop(); }
-  void OnApplicationPause(bool value) override;
+  void OnPaused(bool value) override;
 
   /// Updates the playing sound; called at the end of each frame.
   void Update(SoundDevice& device);

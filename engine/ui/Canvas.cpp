@@ -38,7 +38,7 @@ void Canvas::Fit() {
   const float height = GetHeight();
   const float width = height * screen.width / std::max(screen.height, 1.0F);
   RectTransform::Of(GetNode()).FitToDisplay({width, height}, SCALE);
-  if (camera && camera->orthographic) camera->orthographicSize = height / 2 * SCALE;
+  if (camera && camera->orthographic) camera->halfHeight = height / 2 * SCALE;
 }
 
 // --- What it shows ---
@@ -71,14 +71,14 @@ void Canvas::Paint(CanvasPicture& picture) { Paint(picture, GetTransform(), {});
 
 void Canvas::Paint(CanvasPicture& picture, Transform& place, Inherited inherited) const {
   const SceneNode& node = place.GetNode();
-  if (!node.ActiveSelf()) return;
+  if (!node.Active()) return;
   if (const RectTransform* rect = RectTransform::From(&place)) {
     const auto& look = rect->parts.look;
     inherited.tint = inherited.tint * look.tint;
     inherited.grey = inherited.grey || look.grey;
     if (look.scale != 1) {
       const Vector2 center = rect->GetRect().GetCenter();
-      const Vector3 fixed = rect->TransformPoint({center.x, center.y, 0});
+      const Vector3 fixed = rect->PointToWorld({center.x, center.y, 0});
       inherited.shift = Matrix::Place(fixed * (1 - look.scale), {}, Vector3::one * look.scale);
     }
     if (const CanvasGroup* group = rect->parts.group.Get())
@@ -111,8 +111,8 @@ void Canvas::Narrow(Inherited& inherited, const RectTransform& mask) const {
   Rect world = GetBounds(mask.GetMatrix(), mask.GetRect());
   if (inherited.world) world = GetCommon(*inherited.world, world);
   const float depth = mask.GetPosition().z;
-  const Vector3 low = camera->WorldToScreenPoint({world.x, world.y, depth});
-  const Vector3 high = camera->WorldToScreenPoint({world.GetXMax(), world.GetYMax(), depth});
+  const Vector3 low = camera->WorldToScreen({world.x, world.y, depth});
+  const Vector3 high = camera->WorldToScreen({world.GetXMax(), world.GetYMax(), depth});
   const float x = std::round(low.x);
   const float y = std::round(low.y);
   inherited.world = world;
@@ -124,7 +124,7 @@ void Canvas::Narrow(Inherited& inherited, const RectTransform& mask) const {
 Graphic* Canvas::GetGraphicAt(Vector2 pixel) const { return FindGraphic(GetTransform(), pixel); }
 
 Graphic* Canvas::FindGraphic(Transform& place, Vector2 pixel) const {
-  if (!place.GetNode().ActiveSelf()) return nullptr;
+  if (!place.GetNode().Active()) return nullptr;
   const RectTransform* rect = RectTransform::From(&place);
   if (rect != nullptr) {
     if (rect->parts.group && !rect->parts.group->blocksPointer) return nullptr;

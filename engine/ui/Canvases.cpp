@@ -37,7 +37,7 @@ void Canvases::FitToDisplay() {
   for (const auto& canvas : canvases) {
     if (!canvas) continue;
     canvas->Fit();
-    for (const auto& text : canvas->GetNode().GetComponentsInChildren<Text>(true)) text->Rebuild();
+    for (const auto& text : canvas->GetNode().GetComponentsBelow<Text>(true)) text->Rebuild();
   }
 }
 
@@ -64,7 +64,7 @@ namespace {
 template <class F>
 void ForEachChild(const RectTransform& rect, F action) {
   for (Transform* child : rect.GetChildren())
-    if (RectTransform* below = RectTransform::From(child); below != nullptr && child->GetNode().ActiveSelf())
+    if (RectTransform* below = RectTransform::From(child); below != nullptr && child->GetNode().Active())
       action(*below);
 }
 

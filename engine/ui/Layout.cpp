@@ -26,8 +26,8 @@ void Enter(RectTransform& rect, P Parts::*part, P value) {
 
 void ContentSize::OnEnable() { Enter(GetRectTransform(), &Parts::contentSize, {this}); }
 void ContentSize::OnDisable() { Enter(GetRectTransform(), &Parts::contentSize, {}); }
-void LayoutElement::OnEnable() { Enter(GetRectTransform(), &Parts::layoutElement, {this}); }
-void LayoutElement::OnDisable() { Enter(GetRectTransform(), &Parts::layoutElement, {}); }
+void LayoutSize::OnEnable() { Enter(GetRectTransform(), &Parts::layoutSize, {this}); }
+void LayoutSize::OnDisable() { Enter(GetRectTransform(), &Parts::layoutSize, {}); }
 void LayoutGroup::OnEnable() { Enter(GetRectTransform(), &Parts::layout, {this}); }
 void LayoutGroup::OnDisable() { Enter(GetRectTransform(), &Parts::layout, {}); }
 
@@ -38,10 +38,8 @@ std::vector<RectTransform*> LayoutGroup::GetPlacedChildren() const {
   for (Transform* child : GetTransform().GetChildren()) {
     RectTransform* rect = RectTransform::From(child);
     // What will be gone when the frame is drawn takes no room any more.
-    if (rect == nullptr || !child->GetNode().ActiveSelf() || child->GetNode().MarkedForDestruction())
-      continue;
-    if (const LayoutElement* element = rect->parts.layoutElement.Get();
-        element != nullptr && element->ignored)
+    if (rect == nullptr || !child->GetNode().Active() || child->GetNode().MarkedForDestruction()) continue;
+    if (const LayoutSize* element = rect->parts.layoutSize.Get(); element != nullptr && element->ignored)
       continue;
     placed.push_back(rect);
   }
@@ -75,7 +73,7 @@ void LayoutGroup::PlaceChild(RectTransform& child, Axis axis, float distance) co
 namespace {
 
 float GetWeight(const RectTransform& child) {
-  const LayoutElement* element = child.parts.layoutElement.Get();
+  const LayoutSize* element = child.parts.layoutSize.Get();
   return element == nullptr ? 0 : element->weight;
 }
 
@@ -158,9 +156,9 @@ void ContentSize::Describe(Class<ContentSize>& c) {
   c.Field<&ContentSize::horizontal>("horizontal").Field<&ContentSize::vertical>("vertical");
 }
 
-void LayoutElement::Describe(Class<LayoutElement>& c) {
-  c.Name("GantryEngine.LayoutElement").Extends<Component>();
-  c.Field<&LayoutElement::ignored>("ignored").Field<&LayoutElement::weight>("weight");
+void LayoutSize::Describe(Class<LayoutSize>& c) {
+  c.Name("GantryEngine.LayoutSize").Extends<Component>();
+  c.Field<&LayoutSize::ignored>("ignored").Field<&LayoutSize::weight>("weight");
 }
 
 void LayoutGroup::Describe(Class<LayoutGroup>& c) {

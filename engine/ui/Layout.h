@@ -37,7 +37,7 @@ public:
 };
 
 /// How a child takes part in the group above it.
-class LayoutElement final : public RectComponent {
+class LayoutSize final : public RectComponent {
 public:
   /// Whether the layout group skips this child.
   bool ignored = false;
@@ -46,7 +46,7 @@ public:
 
   void OnEnable() override;
   void OnDisable() override;
-  static void Describe(Class<LayoutElement>& c);
+  static void Describe(Class<LayoutSize>& c);
 };
 
 class LayoutGroup : public RectComponent, public LayoutContent {

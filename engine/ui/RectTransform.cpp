@@ -44,24 +44,24 @@ void RectTransform::SetPivot(Vector2 value) {
   Reshaped();
 }
 
-void RectTransform::SetAnchoredPosition(Vector2 value) {
-  anchoredPosition = value;
+void RectTransform::SetOffset(Vector2 value) {
+  offset = value;
   Update();
 }
 
-void RectTransform::SetSizeDelta(Vector2 value) {
-  sizeDelta = value;
+void RectTransform::SetOwnSize(Vector2 value) {
+  ownSize = value;
   Update();
 }
 
 void RectTransform::SetSize(Axis axis, float value) {
-  Vector2 delta = sizeDelta;
+  Vector2 delta = ownSize;
   Along(axis, delta) += value - Along(axis, size);
-  SetSizeDelta(delta);
+  SetOwnSize(delta);
 }
 
 void RectTransform::SetLocalPosition(Vector3 value) {
-  anchoredPosition = Vector2{value.x, value.y} - GetReference();
+  offset = Vector2{value.x, value.y} - GetReference();
   Transform::SetLocalPosition(value);
 }
 
@@ -87,13 +87,13 @@ Vector2 RectTransform::GetReference() const {
 }
 
 void RectTransform::Update() {
-  const Vector2 position = GetReference() + anchoredPosition;
+  const Vector2 position = GetReference() + offset;
   Place({position.x, position.y, GetLocalPosition().z}, GetLocalRotation(), GetLocalScale());
   if (canvas) return;
   const RectTransform* above = From(GetParent());
   const Vector2 room = above == nullptr ? Vector2{} : Scale(anchorMax - anchorMin, above->size);
-  if (size == room + sizeDelta) return;
-  size = room + sizeDelta;
+  if (size == room + ownSize) return;
+  size = room + ownSize;
   Reshaped();
 }
 
@@ -124,7 +124,7 @@ std::optional<Vector2> RectTransform::GetPointAt(Vector2 pixel, const Camera& ca
   // The inverse of a collapsed rectangle would map every pixel to its pivot.
   for (const Vector3 axis : {Vector3::right, Vector3::up})
     if (GetMatrix().MultiplyDirection(axis).GetSqrMagnitude() == 0) return std::nullopt;
-  const Ray ray = camera.ScreenPointToRay(pixel);
+  const Ray ray = camera.GetRayAt(pixel);
   const Matrix toNode = GetMatrix().GetInverse();
   const Vector3 origin = toNode.MultiplyPoint(ray.origin);
   const Vector3 direction = toNode.MultiplyDirection(ray.direction);
@@ -138,9 +138,8 @@ void RectTransform::Describe(Class<RectTransform>& c) {
   c.Property<&RectTransform::GetAnchorMin, &RectTransform::SetAnchorMin>("anchorMin").Authored();
   c.Property<&RectTransform::GetAnchorMax, &RectTransform::SetAnchorMax>("anchorMax").Authored();
   c.Property<&RectTransform::GetPivot, &RectTransform::SetPivot>("pivot").Authored();
-  c.Property<&RectTransform::GetAnchoredPosition, &RectTransform::SetAnchoredPosition>("anchoredPosition")
-      .Authored();
-  c.Property<&RectTransform::GetSizeDelta, &RectTransform::SetSizeDelta>("sizeDelta").Authored();
+  c.Property<&RectTransform::GetOffset, &RectTransform::SetOffset>("offset").Authored();
+  c.Property<&RectTransform::GetOwnSize, &RectTransform::SetOwnSize>("ownSize").Authored();
   c.Property<&RectTransform::GetRect>("rect");
 }
 

@@ -11,7 +11,7 @@ class Camera;
 class CanvasGroup;
 class ContentSize;
 class Graphic;
-class LayoutElement;
+class LayoutSize;
 class LayoutGroup;
 class RectMask;
 class SceneNode;
@@ -30,7 +30,7 @@ constexpr float Along(Axis axis, const Vector2& vector) {
 /// at once, here and below.
 ///
 /// The anchors are two points of the parent's rectangle, as parts of its size. The size is what lies between
-/// them plus `sizeDelta`, and the pivot, a point of this rectangle, stands `anchoredPosition` away from the
+/// them plus `ownSize`, and the pivot, a point of this rectangle, stands `offset` away from the
 /// same point between the anchors. In the space of the node the pivot is the origin.
 class RectTransform final : public Transform {
 public:
@@ -42,14 +42,14 @@ public:
   Vector2 GetAnchorMin() const { return anchorMin; }
   Vector2 GetAnchorMax() const { return anchorMax; }
   Vector2 GetPivot() const { return pivot; }
-  Vector2 GetAnchoredPosition() const { return anchoredPosition; }
-  Vector2 GetSizeDelta() const { return sizeDelta; }
+  Vector2 GetOffset() const { return offset; }
+  Vector2 GetOwnSize() const { return ownSize; }
   void SetAnchorMin(Vector2 value);
   void SetAnchorMax(Vector2 value);
   /// Sets the pivot and keeps the anchored position, so the rectangle moves.
   void SetPivot(Vector2 value);
-  void SetAnchoredPosition(Vector2 value);
-  void SetSizeDelta(Vector2 value);
+  void SetOffset(Vector2 value);
+  void SetOwnSize(Vector2 value);
 
   /// The rectangle in the node's local space.
   Rect GetRect() const { return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}; }
@@ -74,7 +74,7 @@ public:
     Ref<CanvasGroup> group;
     Ref<RectMask> mask;
     Ref<LayoutGroup> layout;
-    Ref<LayoutElement> layoutElement;
+    Ref<LayoutSize> layoutSize;
     Ref<ContentSize> contentSize;
     /// A control's visual feedback on the graphics at and below its node. It affects neither layout nor hit
     /// tests.
@@ -107,7 +107,7 @@ private:
   void Reshaped();
 
   Vector2 anchorMin{0.5F, 0.5F}, anchorMax{0.5F, 0.5F}, pivot{0.5F, 0.5F};
-  Vector2 anchoredPosition, sizeDelta{100, 100};
+  Vector2 offset, ownSize{100, 100};
   Vector2 size{100, 100};
   bool placed = false;          // false until it has taken over the place of the plain transform
   bool canvas = false;          // see FitToDisplay

@@ -28,7 +28,7 @@ void RegisterUI(Registry& registry) {
   registry.Add<Text>();
   registry.Add<MeshEffect>();
   registry.Add<ContentSize>();
-  registry.Add<LayoutElement>();
+  registry.Add<LayoutSize>();
   registry.Add<LayoutGroup>();
   registry.Add<LinearLayout>();
   registry.Add<HorizontalLayout>();

@@ -5,7 +5,7 @@ namespace Solvane::LocalizationHelper {
 namespace {
 
 Labels GetDynamicLabels(const SceneNode& target) {
-  auto labels = target.GetComponentsInChildren<TextLocalization>(true);
+  auto labels = target.GetComponentsBelow<TextLocalization>(true);
   std::erase_if(labels, [](const auto& label) { return label->replaceKeys.empty(); });
   return labels;
 }
@@ -13,7 +13,7 @@ Labels GetDynamicLabels(const SceneNode& target) {
 }  // namespace
 
 Labels RefreshTemplateLabels(const SceneNode& target, const NamedValues& replaceObj) {
-  auto labels = target.GetComponentsInChildren<TextLocalization>(true);
+  auto labels = target.GetComponentsBelow<TextLocalization>(true);
   RefreshTemplateLabels(labels, replaceObj);
   return labels;
 }

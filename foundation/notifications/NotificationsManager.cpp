@@ -79,7 +79,7 @@ void NotificationsManager::ScheduleNotifications(Moment fromDate) {
   SetNextFireDate(first);
 }
 
-void NotificationsManager::OnApplicationPause(bool paused) {
+void NotificationsManager::OnPaused(bool paused) {
   if (notificationService == nullptr) return;  // a duplicate manager stays idle
   if (paused) {
     pauseTime = Just(GetTime().GetNow());
@@ -89,7 +89,7 @@ void NotificationsManager::OnApplicationPause(bool paused) {
   ResetLongTermNotifications();
 }
 
-void NotificationsManager::OnApplicationQuit() {
+void NotificationsManager::OnQuit() {
   if (notificationService != nullptr) ResetNotifications(GetTime().GetNow());
 }
 

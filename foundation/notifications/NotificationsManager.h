@@ -24,8 +24,8 @@ public:
   /// Schedules the notifications that fire at that moment or later.
   virtual void ScheduleNotifications(Moment fromDate);
 
-  void OnApplicationPause(bool paused) override;
-  void OnApplicationQuit() override;
+  void OnPaused(bool paused) override;
+  void OnQuit() override;
 
 protected:
   void Initialize() override;

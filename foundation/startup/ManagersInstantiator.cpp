@@ -14,7 +14,7 @@ void KeepForGood(Transform& place) {
   const auto step = SceneNode::Create("step");
   place.SetParent(&step->GetTransform());
   place.SetParent(nullptr);
-  DestroyImmediate(step);
+  DestroyNow(step);
 }
 
 }  // namespace

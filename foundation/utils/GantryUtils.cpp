@@ -29,9 +29,9 @@ auto Try(const std::string& start, const std::string& path, F&& load) -> decltyp
 
 std::vector<Ref<Renderer>> GetMeshRenderers(const SceneNode& node, bool includeInactive) {
   std::vector<Ref<Renderer>> renderers;
-  for (const auto& renderer : node.GetComponentsInChildren<SkinnedMeshRenderer>(includeInactive))
+  for (const auto& renderer : node.GetComponentsBelow<SkinnedMeshRenderer>(includeInactive))
     renderers.emplace_back(renderer);
-  for (const auto& renderer : node.GetComponentsInChildren<MeshRenderer>(includeInactive))
+  for (const auto& renderer : node.GetComponentsBelow<MeshRenderer>(includeInactive))
     renderers.emplace_back(renderer);
   std::erase_if(renderers, [](const auto& renderer) { return !renderer->GetSharedMaterial(); });
   return renderers;
@@ -160,7 +160,7 @@ std::unique_ptr<Texture> GetCameraScreenshot(int width, int height, Camera& came
 }
 
 void SetViewPortRectRecursively(const SceneNode& node, Rect rect) {
-  for (const auto& camera : node.GetComponentsInChildren<Camera>(true)) camera->viewport = rect;
+  for (const auto& camera : node.GetComponentsBelow<Camera>(true)) camera->viewport = rect;
 }
 
 std::vector<Ref<Material>> ChangeShaderVersionRecursively(const SceneNode& node,
@@ -189,8 +189,8 @@ std::vector<Ref<Material>> ChangeMaterialTextureRecursively(const SceneNode& nod
 void ReplaceAnimator(SceneNode& node, const std::string& newAnimatorPath) {
   const auto blueprint = AssetsManager::LoadBlueprint(newAnimatorPath);
   if (!blueprint) return;
-  const auto controller = blueprint->GetComponentInChildren<Animator>(true)->GetController();
-  DestroyImmediate(Ref<Component>(node.GetComponentInChildren<Animator>(true)));
+  const auto controller = blueprint->GetComponentBelow<Animator>(true)->GetController();
+  DestroyNow(Ref<Component>(node.GetComponentBelow<Animator>(true)));
   node.AddComponent<Animator>()->SetController(controller);
 }
 

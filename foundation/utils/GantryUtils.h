@@ -30,7 +30,7 @@ Ref<T> GetComponentByName(const SceneNode& node, std::string_view name) {
 }
 template <class T>
 Ref<T> GetComponentInChildren(const SceneNode& root) {
-  return root.GetComponentInChildren<T>(true);
+  return root.GetComponentBelow<T>(true);
 }
 /// Finds a component at a path below the node; of several children with the same name the last one counts.
 template <class T>
@@ -39,7 +39,7 @@ Ref<T> GetComponentInChildren(const SceneNode& root, std::string_view path);
 template <class T>
 std::vector<Ref<T>> GetComponentsRecursive(const SceneNode& node) {
   auto found = node.GetComponents<T>();
-  const auto all = node.GetComponentsInChildren<T>(true);
+  const auto all = node.GetComponentsBelow<T>(true);
   found.insert(found.end(), all.begin(), all.end());
   return found;
 }
@@ -50,7 +50,7 @@ Ref<SceneNode> FindSceneNodeContaining(const SceneNode& node, std::string_view c
 /// The path from an ancestor, or the scene's root, down to a node: "Panel/Row/Label".
 std::string GetHierarchyPath(const Transform& transform, const Transform* lastParent = nullptr);
 inline Vector3 GlobalToLocal(const Transform& localTarget, Vector3 position) {
-  return localTarget.InverseTransformPoint(position);
+  return localTarget.PointToLocal(position);
 }
 
 // Changing.
@@ -130,7 +130,7 @@ const SceneNode* FollowLast(const SceneNode& root, std::string_view path);
 template <class T>
 Ref<T> GetComponentInChildren(const SceneNode& root, std::string_view path) {
   const SceneNode* reached = FollowLast(root, path);
-  return reached == nullptr ? nullptr : reached->GetComponentInChildren<T>(true);
+  return reached == nullptr ? nullptr : reached->GetComponentBelow<T>(true);
 }
 
 template <class T>

@@ -83,7 +83,7 @@ Ref<Sprite> CardInfoCategoryItem::GetIcon() const {
 
 void CardInfoCategoryItem::SetIndex(int value) {
   index = value;
-  for (const auto& listener : GetNode().GetComponentsInChildren<ClickEventListener>(true)) {
+  for (const auto& listener : GetNode().GetComponentsBelow<ClickEventListener>(true)) {
     SceneNode& target = listener->GetNode();
     auto name = target.GetComponent<InteractableId>();
     if (!name) name = target.AddComponent<InteractableId>();

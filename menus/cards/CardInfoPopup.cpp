@@ -143,7 +143,7 @@ void CardInfoPopup::RefreshActions() {
   upgradeButton->GetNode().SetActive(upgradeVisible);
   upgradeLockedButton->GetNode().SetActive(popupParameters.ShowButtons() && !upgradeVisible);
   nextLevelContainer->SetActive(CardUtils::IsCardUpgradeable(card));
-  maxLevelContainer->SetActive(!nextLevelContainer->ActiveSelf());
+  maxLevelContainer->SetActive(!nextLevelContainer->Active());
   useButton->GetNode().SetActive(popupParameters.Usable());
   if (okButton) okButton->GetNode().SetActive(!popupParameters.ShowButtons());
 }

@@ -46,7 +46,7 @@ void CardPreview::Init(int layer, Transform& parent, float scale) {
 }
 
 void CardPreview::ConfigureCanvasCamera() {
-  previewCamera = GetNode().GetComponentInChildren<Camera>();
+  previewCamera = GetNode().GetComponentBelow<Camera>();
   if (!previewCamera) return;
   const auto canvas = GetNode().GetComponentInParents<Canvas>();
   const Ref<Camera> camera = canvas ? canvas->GetCamera() : nullptr;
@@ -95,9 +95,9 @@ void AnimablesCardPreview::OnAwake() {
   OnTeamChanged();
   for (const Transform* child : container->GetChildren()) {
     SceneNode& node = child->GetNode();
-    const auto view = node.GetComponentInChildren<WorldObjectView>();
+    const auto view = node.GetComponentBelow<WorldObjectView>();
     if (view && view->shadow) view->shadow->SetActive(showShadow);
-    if (const auto animable = node.GetComponentInChildren<Animable>()) children.push_back({&node, animable});
+    if (const auto animable = node.GetComponentBelow<Animable>()) children.push_back({&node, animable});
   }
 }
 

@@ -39,7 +39,7 @@ void DeckCardUI::TweenPosition(Vector3 from, Vector3 to) {
   Transform& place = GetTransform();
   place.SetPosition(from);
   // In the list's own space, or a scroll on the way would leave the card beside its slot.
-  positionTween = Tween::LocalPosition(place, place.GetParent()->InverseTransformPoint(to), MOVE_SECONDS);
+  positionTween = Tween::LocalPosition(place, place.GetParent()->PointToLocal(to), MOVE_SECONDS);
   positionTween.SetEase(EaseType::CubicOut).Start();
 }
 

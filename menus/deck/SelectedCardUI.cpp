@@ -73,7 +73,7 @@ void SelectedCardUI::Hide() {
 
 void SelectedCardUI::PrepareToSwap(const Transform& swapTarget) {
   Transform& place = GetTransform();
-  const Vector3 target = place.GetParent()->InverseTransformPoint(swapTarget.GetPosition());
+  const Vector3 target = place.GetParent()->PointToLocal(swapTarget.GetPosition());
   swapTween = Tween::LocalPosition(place, target, DeckCardUI::MOVE_SECONDS);
   swapTween.SetEase(EaseType::CubicOut).Start();
   backgroundTween = Tween::Tint(*background, {1, 1, 1, 0}, DeckCardUI::MOVE_SECONDS).Start();

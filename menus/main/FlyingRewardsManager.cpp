@@ -134,7 +134,7 @@ Ref<FlyingReward> FlyingRewardsManager::ShowFlyingReward(FlyingRewardType type, 
 
 void FlyingRewardsManager::ClearAllRewards() {
   for (const auto& reward : std::exchange(currentRewards, {}))
-    if (reward) DestroyImmediate(Ref<SceneNode>(&reward->GetNode()));
+    if (reward) DestroyNow(Ref<SceneNode>(&reward->GetNode()));
 }
 
 }  // namespace Game

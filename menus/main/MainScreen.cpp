@@ -102,7 +102,7 @@ void MainScreen::OnEscapePressed() {
                      MessageButton::YesNo | MessageButton::Close);
 }
 
-void MainScreen::OnApplicationPause(bool paused) {
+void MainScreen::OnPaused(bool paused) {
   const Time::Moment now = GetTime().GetNow();
   const auto pausedAt = std::exchange(pauseStartDate, paused ? std::optional(now) : std::nullopt);
   if (paused || !pausedAt || now - *pausedAt <= AutoRestartAfterSecondsInBackground) return;
@@ -153,7 +153,7 @@ int MainScreen::GetTabIndex(float scrollRatio) const { return Paging::GetPage(sc
 void MainScreen::FitTabsToScreen() {
   const float width = GetRectTransform().GetSize().x;
   if (std::exchange(fittedWidth, width) == width) return;
-  tabsContainer->SetSizeDelta({width * (float(screenTabsBlueprints.size()) - 1), 0});
+  tabsContainer->SetOwnSize({width * (float(screenTabsBlueprints.size()) - 1), 0});
   scroll->SetNormalizedPosition(Axis::Horizontal, GetScrollRatio(currentTabIdx));
 }
 

@@ -47,7 +47,7 @@ public:
   void SetInteractable(bool value) override;
 
   void OnUpdate() override;
-  void OnApplicationPause(bool paused) override;
+  void OnPaused(bool paused) override;
 
 protected:
   void OnAwake() override;

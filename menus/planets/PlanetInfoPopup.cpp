@@ -149,7 +149,7 @@ void PlanetInfoPopup::OnUpdate() {
 
 void PlanetInfoPopup::UpdatePlanetScales() {
   for (const auto& planet : planetUIs) {
-    const float x = scroll->GetTransform().InverseTransformPoint(planet->GetTransform().GetPosition()).x;
+    const float x = scroll->GetTransform().PointToLocal(planet->GetTransform().GetPosition()).x;
     const float scale = Math::Lerp(sideScale, centerScale, 1 - std::abs(x) / distToCenterMax);
     planet->GetTransform().SetLocalScale(Vector3::one * scale);
   }

@@ -47,9 +47,9 @@ void ChangeNamePopup::OnContinueClicked() {
 
 void ChangeNamePopup::KeepAboveKeyboard() {
   const float covered = float(GantryUIUtils::GetKeyboardHeight()) / GetCanvases().GetPixelsPerUnit();
-  if (centerer->GetSizeDelta().y == -covered) return;
-  centerer->SetSizeDelta({centerer->GetSizeDelta().x, -covered});
-  centerer->SetAnchoredPosition({centerer->GetAnchoredPosition().x, covered * (1 - centerer->GetPivot().y)});
+  if (centerer->GetOwnSize().y == -covered) return;
+  centerer->SetOwnSize({centerer->GetOwnSize().x, -covered});
+  centerer->SetOffset({centerer->GetOffset().x, covered * (1 - centerer->GetPivot().y)});
 }
 
 }  // namespace Game

@@ -107,7 +107,7 @@ void MainScreenTabShop::UpdateTimerAndRenew() {
 }
 
 void MainScreenTabShop::ScrollIntoView(const ShopItemsContainerUI& group) {
-  if (!group.GetNode().ActiveSelf()) return;
+  if (!group.GetNode().Active()) return;
   const Vector2 target =
       GantryUIUtils::GetScrollTargetVertical(*scroll, *contentPanel, RectTransform::Of(group.GetNode()));
   scroll->StopMovement();

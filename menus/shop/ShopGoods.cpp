@@ -49,7 +49,7 @@ void CelebratePack(const PackCurrency& currency, const GameCatalog::ShopItemDefi
   const Vector2 centre = rect.GetRect().GetCenter();
   FlyingRewardsManager::Instance()->ShowFlyingReward(currency.flyingType, amount,
                                                      view ? view->GetFlyingRewardSize() : FlyingRewardSize::M,
-                                                     rect.TransformPoint({centre.x, centre.y, 0}));
+                                                     rect.PointToWorld({centre.x, centre.y, 0}));
 }
 
 }  // namespace

@@ -24,7 +24,7 @@ Routine PlayAnimation(SubTask& step) {
   const auto node = TaskUtils::GetNode(step.GetParameterValue("target"));
   const auto state = step.GetParameterValue<std::string>("animationName");
   if (!node) co_return;
-  const auto animator = node->GetComponentInChildren<Animator>();
+  const auto animator = node->GetComponentBelow<Animator>();
   if (!animator) {
     GetLog().Error("No animator in target");
     co_return;
@@ -38,7 +38,7 @@ Routine PlayAnimation(SubTask& step) {
 /// A material itself, or the own one of the first renderer on a node or below it.
 Ref<Material> GetMaterial(const Value& target) {
   if (auto* material = target.As<Material>()) return material;
-  const auto renderer = TaskUtils::RequireNode(target)->GetComponentInChildren<Renderer>();
+  const auto renderer = TaskUtils::RequireNode(target)->GetComponentBelow<Renderer>();
   return renderer->GetMaterial();
 }
 

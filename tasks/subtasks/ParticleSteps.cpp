@@ -19,7 +19,7 @@ constexpr float DESTROYER_TIMEOUT = 50;  // seconds
 
 Ref<ParticleSystem> GetParticles(const Value& source) {
   const auto node = TaskUtils::GetNode(source);
-  return node ? node->GetComponentInChildren<ParticleSystem>() : nullptr;
+  return node ? node->GetComponentBelow<ParticleSystem>() : nullptr;
 }
 
 bool IsAlive(const Ref<ParticleSystem>& particles) { return particles && particles->IsAlive(); }
@@ -91,7 +91,7 @@ Routine SetSimulationSpace(SubTask& step) {
   const bool world = step.GetParameterValue<std::string>("simulationSpace") == "world";
   co_yield Frame{};
   if (const auto node = TaskUtils::GetNode(source))
-    for (const auto& particles : node->GetComponentsInChildren<ParticleSystem>())
+    for (const auto& particles : node->GetComponentsBelow<ParticleSystem>())
       particles->simulationSpace = world ? ParticleSystem::Space::World : ParticleSystem::Space::Local;
   co_yield Frame{};
 }

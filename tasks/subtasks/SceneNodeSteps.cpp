@@ -65,12 +65,12 @@ void GetComponent(SubTask& step) {
     const Ref<Transform> child = node->GetTransform().Find(path);
     node = &child->GetNode();  // one that is missing is an error
   }
-  step.SetParameterValue("output", node->GetComponentInChildren(type));
+  step.SetParameterValue("output", node->GetComponentBelow(type));
 }
 
 void DestroyComponentOf(const Value& source, const Type& type) {
   const auto node = RequireNode(source);
-  Destroy(node->GetComponentInChildren(type));
+  Destroy(node->GetComponentBelow(type));
 }
 
 void DestroyComponent(SubTask& step) {
@@ -104,7 +104,7 @@ void GetMainCamera(SubTask& step) { step.TrySetParameterValue("camera", Camera::
 
 Ref<Collider> GetCollider(const Value& value) {
   const auto node = GetNode(value);
-  return node ? node->GetComponentInChildren<Collider>() : nullptr;
+  return node ? node->GetComponentBelow<Collider>() : nullptr;
 }
 
 void IgnoreCollision(SubTask& step) {

@@ -27,8 +27,7 @@ protected:
     return GetScenes().FindNode("Viewer")->GetComponent<CardInfoPreview>();
   }
   static std::string PreviewState() {
-    return std::string(
-        Viewer()->GetNode().GetComponentInChildren<Animable>()->GetAnimator()->GetCurrentState());
+    return std::string(Viewer()->GetNode().GetComponentBelow<Animable>()->GetAnimator()->GetCurrentState());
   }
 
   void Give(const Texts& types) {
@@ -148,7 +147,7 @@ TEST_F(Cards, UpgradesOfANewCardLeadToTheNextPlayerLevel) {
   robot.Tap("SelectedUpgradeButton");
   robot.Tap("UpgradeButton");
   robot.Pass(0.4);
-  const auto parts = Robots::FindShown("CardLevelUpPopup/Parts").at(0)->GetComponentInChildren<Text>();
+  const auto parts = Robots::FindShown("CardLevelUpPopup/Parts").at(0)->GetComponentBelow<Text>();
   for (int skipped = 0; skipped < 2; ++skipped) {
     robot.Tap("Continue");
     robot.Pass(0.1);

@@ -271,7 +271,7 @@ TEST_F(Hand, ShapesOnTheFloorBendToTheTrack) {
     const auto node = FindShown(name).at(0);
     float outside = 0, inside = 0;
     for (const Vector3 vertex : node->GetComponent<MeshFilter>()->mesh->GetVertices()) {
-      const Vector3 scene = node->GetTransform().TransformPoint(vertex);
+      const Vector3 scene = node->GetTransform().PointToWorld(vertex);
       const FVector2 point{fint::CreateFromFloat_Warning(scene.x), fint::CreateFromFloat_Warning(scene.z)};
       const FVector2 nearest = track.GetClosestTrackPosition(point).worldPosition;
       float& side =

@@ -37,7 +37,7 @@ protected:
     Player().GetQuests().SetActiveQuest(
         std::make_shared<GameQuest::QuestData>("Victories", GetServerNow() + seconds, 0, false));
     Quest().CheatSetRemainingAmount(remaining, GameCatalog::Catalogs::Instance().GetQuests(), Player());
-    Home().GetNode().GetComponentInChildren<QuestChestUI>()->Refresh();
+    Home().GetNode().GetComponentBelow<QuestChestUI>()->Refresh();
   }
 };
 
@@ -151,7 +151,7 @@ TEST_F(HomeTabTest, AQuestIsExplainedClaimedAndReplaced) {
 }
 
 TEST_F(HomeTabTest, ANewQuestIsAskedForOnceASecondAndNotDuringTheTutorial) {
-  const auto widget = Home().GetNode().GetComponentInChildren<QuestChestUI>();
+  const auto widget = Home().GetNode().GetComponentBelow<QuestChestUI>();
   int replies = 0;
   SetQuest(1, 0);
   for (int frame = 0; frame < 170; ++frame) {

@@ -36,7 +36,7 @@ protected:
                                                               Screen()->GetTransform().GetPosition());
   }
   static std::size_t CountIcons() {
-    return Screen()->GetNode().GetComponentsInChildren<FlyingRewardIcon>().size();
+    return Screen()->GetNode().GetComponentsBelow<FlyingRewardIcon>().size();
   }
 };
 

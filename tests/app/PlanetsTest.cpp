@@ -18,7 +18,7 @@ float DistanceFromMiddle(const std::string& mapId) {
   const auto planets = Robots::FindShown(mapId + " (PlanetHolderUI)");
   if (planets.empty()) return INFINITY;
   const Transform& popup = UIManager::Instance()->GetTopPopup()->GetTransform();
-  return std::abs(popup.InverseTransformPoint(planets[0]->GetTransform().GetPosition()).x);
+  return std::abs(popup.PointToLocal(planets[0]->GetTransform().GetPosition()).x);
 }
 
 TEST(PagingRules, ADragMovesOnePageAtMostAndOnePageHasAPosition) {

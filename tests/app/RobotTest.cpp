@@ -24,7 +24,7 @@ class RobotTest : public ClientTest {
 protected:
   RobotTest() {
     ShowRobotTestTemplate(robot);
-    for (const auto& button : FindShown("Board")[0]->GetComponentsInChildren<Button>(true)) {
+    for (const auto& button : FindShown("Board")[0]->GetComponentsBelow<Button>(true)) {
       const std::string path =
           button->GetTransform().GetParent()->GetNode().GetName() + "/" + button->GetNode().GetName();
       button->GetNode().AddComponent<EventTrigger>()->AddListener(
@@ -106,7 +106,7 @@ TEST_F(RobotTest, StopsAtAnErrorUnlessItIsAllowed) {
 
 TEST_F(RobotTest, ClocksRunWithTheFramesAndThroughAPause) {
   struct Sleeper : Component {
-    void OnApplicationPause(bool) override { told.push_back(GetTime().GetNow()); }
+    void OnPaused(bool) override { told.push_back(GetTime().GetNow()); }
     std::vector<Time::Moment> told;
   };
   const auto sleeper = SceneNode::Create("Sleeper")->AddComponent<Sleeper>();

@@ -194,7 +194,7 @@ protected:
   }
   static bool PreviewUses(const std::string& material) {
     const auto wanted = GetResources().Load<Material>(material);
-    return std::ranges::any_of(GetPreview().GetNode().GetComponentsInChildren<MeshRenderer>(),
+    return std::ranges::any_of(GetPreview().GetNode().GetComponentsBelow<MeshRenderer>(),
                                [&](const auto& renderer) { return renderer->GetSharedMaterial() == wanted; });
   }
 };

@@ -78,7 +78,7 @@ std::optional<Move> FindMove(int firstSlot) {
 }
 
 Vector2 GetAim(FVector2 point) {
-  const Vector3 pixel = BattleCamera::Instance()->cam->WorldToScreenPoint(WorldView::ToVector3(point));
+  const Vector3 pixel = BattleCamera::Instance()->cam->WorldToScreen(WorldView::ToVector3(point));
   const Vector2 finger =
       Vector2{pixel.x, pixel.y} - UseCardGesturesHandler::GetDeployPointerPositionOffsetWhenDragging();
   const Rect screen = GetDrawing().GetScreenRect();

@@ -15,7 +15,7 @@ std::optional<Vector2> FindOpenWidget(const std::string& name) {
   for (const Ref<SceneNode>& node : FindShown(name)) {
     if (node->GetComponent<Solvane::UITutorialWidget>()->GetState() != Solvane::UIState::Open) continue;
     const Camera& camera = *node->GetComponentInParents<Canvas>()->GetCamera();
-    const Vector3 pixel = camera.WorldToScreenPoint(node->GetTransform().GetPosition());
+    const Vector3 pixel = camera.WorldToScreen(node->GetTransform().GetPosition());
     return Vector2{pixel.x, pixel.y};
   }
   return std::nullopt;

@@ -330,7 +330,7 @@ void Robot::Show(const std::string& resource) {
   const auto original = GetResources().Load<SceneNode>(resource);
   CheckLog();
   if (!original) throw StepFailure("there is no template " + resource);
-  DestroyImmediate(stage);
+  DestroyNow(stage);
   stage = ShowAlone(original);
   RunFrame();
 }

@@ -44,10 +44,10 @@ void AddCanvasCamera(SceneNode& stage, Canvas& canvas) {
 void AddModelCamera(SceneNode& stage, const SceneNode& model) {
   const Vector3 middle = model.GetTransform().GetPosition();
   float radius = 0;
-  for (const auto& filter : model.GetComponentsInChildren<MeshFilter>()) {
+  for (const auto& filter : model.GetComponentsBelow<MeshFilter>()) {
     if (!filter->mesh) continue;
     for (const Vector3 vertex : filter->mesh->GetVertices())
-      radius = std::max(radius, (filter->GetTransform().TransformPoint(vertex) - middle).GetMagnitude());
+      radius = std::max(radius, (filter->GetTransform().PointToWorld(vertex) - middle).GetMagnitude());
   }
   if (radius == 0) radius = 3;  // an effect
   const auto camera = AddStageCamera(stage, 0);
@@ -66,10 +66,10 @@ Ref<SceneNode> ShowAlone(const Ref<SceneNode>& original) {
   const auto backdrop = AddStageCamera(*stage, -100);
   backdrop->clear = Camera::Clear::Color;
   backdrop->backgroundColor = {0.06F, 0.08F, 0.14F, 1};
-  backdrop->cullingMask = 0;
+  backdrop->drawnLayers = 0;
 
-  const bool hasCanvas = bool(original->GetComponentInChildren<Canvas>(true));
-  const bool piece = !hasCanvas && original->GetComponentInChildren<RectTransform>(true);
+  const bool hasCanvas = bool(original->GetComponentBelow<Canvas>(true));
+  const bool piece = !hasCanvas && original->GetComponentBelow<RectTransform>(true);
   Ref<SceneNode> holder = stage;
   if (piece) {
     holder = SceneNode::Create("Canvas", &stage->GetTransform());
@@ -79,10 +79,10 @@ Ref<SceneNode> ShowAlone(const Ref<SceneNode>& original) {
   copy->GetTransform().SetParent(&holder->GetTransform(), false);
   copy->SetActive(true);
 
-  for (const auto& canvas : stage->GetComponentsInChildren<Canvas>(true))
+  for (const auto& canvas : stage->GetComponentsBelow<Canvas>(true))
     if (!canvas->GetCamera() || !canvas->GetCamera()->GetTransform().IsChildOf(stage->GetTransform()))
       AddCanvasCamera(*stage, *canvas);
-  if (!piece && !hasCanvas && !copy->GetComponentInChildren<Camera>()) AddModelCamera(*stage, *copy);
+  if (!piece && !hasCanvas && !copy->GetComponentBelow<Camera>()) AddModelCamera(*stage, *copy);
   if (!EventSystem::GetCurrent()) stage->AddComponent<EventSystem>();
   return stage;
 }

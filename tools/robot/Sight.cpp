@@ -36,7 +36,7 @@ Rect Project(Transform& place, const Camera& camera) {
   Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
   for (const float x : {own.x, own.GetXMax()}) {
     for (const float y : {own.y, own.GetYMax()}) {
-      const Vector3 pixel = camera.WorldToScreenPoint(place.TransformPoint({x, y, 0}));
+      const Vector3 pixel = camera.WorldToScreen(place.PointToWorld({x, y, 0}));
       low = {std::min(low.x, pixel.x), std::min(low.y, pixel.y)};
       high = {std::max(high.x, pixel.x), std::max(high.y, pixel.y)};
     }
@@ -104,7 +104,7 @@ Nodes GetActiveNodes() {
   for (const auto& scene : scenes) {
     for (const Transform* root : scene->GetRoots()) {
       root->GetNode().Visit(false, [&nodes](const SceneNode& node) {
-        if (node.ActiveInHierarchy()) nodes.emplace_back(&node.GetTransform().GetNode());
+        if (node.ActiveInScene()) nodes.emplace_back(&node.GetTransform().GetNode());
         return false;
       });
     }

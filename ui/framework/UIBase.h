@@ -74,7 +74,7 @@ public:
   void Disable() { SetInteractable(false); }
 
   /// Whether the element's own node is active.
-  bool Visible() const { return GetNode().ActiveSelf(); }
+  bool Visible() const { return GetNode().Active(); }
   void Show() { GetNode().SetActive(true); }
   void Hide() { GetNode().SetActive(false); }
 

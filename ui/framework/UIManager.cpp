@@ -48,7 +48,7 @@ void UIManager::SetRectTransformToFillParent(RectTransform& rect) {
 void UIManager::CenterRectTransformToParent(RectTransform& rect) {
   rect.SetAnchorMin({0.5F, 0.5F});
   rect.SetAnchorMax({0.5F, 0.5F});
-  rect.SetAnchoredPosition({});
+  rect.SetOffset({});
 }
 
 // --- Showing ---
@@ -162,7 +162,7 @@ void UIManager::Retire(const Ref<UIBase>& element) {
   UIManagerFactory::DestroyInstance(element);
   canvasManager->RemoveUIContainerByTransform(element->GetTransform());
   // Its canvas may be in the pool now; reusing that in this frame must not enable the element again.
-  if (element && !element->GetNode().ActiveInHierarchy()) element->Hide();
+  if (element && !element->GetNode().ActiveInScene()) element->Hide();
 }
 
 void UIManager::CloseScreen(const Ref<UIScreen>& screen) {

@@ -43,8 +43,8 @@ void DeployFeedbackUI::UpdatePosition(Vector3 worldPos) {
   if (screen == nullptr) return;
   // The track runs close to the screen's sides, where a long name would be cut off.
   const float room = std::max((screen->GetSize().x - label.GetSize().x) / 2 - SIDE_MARGIN, 0.0F);
-  const Vector2 position = label.GetAnchoredPosition();
-  label.SetAnchoredPosition({std::clamp(position.x, -room, room), position.y});
+  const Vector2 position = label.GetOffset();
+  label.SetOffset({std::clamp(position.x, -room, room), position.y});
 }
 
 // --- The preview ---

@@ -161,7 +161,7 @@ void DeployFeedbackTrackCurve::BuildVertices() {
     const Vector3 left = Vector3{-forward.z, 0, forward.x} * width;
     const float along = float(edge) / float(segments);
     for (const Vector3 corner : {point - left, point + left})
-      vertices.push_back(FlattenToFloor(place.InverseTransformPoint(corner)));
+      vertices.push_back(FlattenToFloor(place.PointToLocal(corner)));
     uvs.insert(uvs.end(), {{0, along}, {1, along}});
   };
 

@@ -29,7 +29,7 @@ public:
   void SetColor(Color color);
   /// Hides the ghosts until the next move.
   void Hide() { container->SetActive(false); }
-  bool Visible() const { return container->ActiveSelf(); }
+  bool Visible() const { return container->Active(); }
   /// Destroys the ghosts.
   void Destroy();
 

@@ -19,7 +19,7 @@ void BattleCardUI::SetData(Ref<BattleDeckUI> hand, bool isHandCard) {
   deckUI = hand;
   isDeckCard = isHandCard;
   SetCostVisible(isDeckCard);
-  if (!isDeckCard && button) DestroyImmediate(&button->GetNode());
+  if (!isDeckCard && button) DestroyNow(&button->GetNode());
 }
 
 void BattleCardUI::Init(Card& shown, const Deck& owner, std::shared_ptr<const BattleSimulation> battle) {

@@ -43,7 +43,7 @@ void BattleGesturesUI::OnDrag(PointerEvent& event) {
   GetCardUsageGesturesHandler().OnDrag(event);
   const Ref<BattleCardUI> view = deckUI->GetSelectedCardUI();
   const auto point = event.GetPointOn(GetRectTransform());
-  if (view && point) view->DragCard(GetTransform().TransformPoint({point->x, point->y, 0}));
+  if (view && point) view->DragCard(GetTransform().PointToWorld({point->x, point->y, 0}));
 }
 
 void BattleGesturesUI::OnEndDrag(PointerEvent& event) {

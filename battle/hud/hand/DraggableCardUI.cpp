@@ -74,7 +74,7 @@ void DraggableCardUI::OnBeginDrag(PointerEvent& event) {
 void DraggableCardUI::OnDrag(PointerEvent& event) {
   GetGestureHandler().OnDrag(event);
   const Vector2 way = event.GetPointOn(GetHandArea()).value_or(dragFromPosition) - dragFromPosition;
-  DragCard(GetHandArea().TransformPoint(initialLocalPosition + Vector3{way.x, way.y, 0}));
+  DragCard(GetHandArea().PointToWorld(initialLocalPosition + Vector3{way.x, way.y, 0}));
 }
 
 void DraggableCardUI::OnEndDrag(PointerEvent& event) {

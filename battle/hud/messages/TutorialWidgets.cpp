@@ -74,7 +74,7 @@ void TutorialHelpMessageAfterTime::Describe(Class<TutorialHelpMessageAfterTime>&
 }
 
 void TutorialHelpMessageAfterTime::OnUpdate() {
-  if (container->ActiveSelf()) return;
+  if (container->Active()) return;
   elapsedTime += GetTime().GetDeltaTime();
   if (elapsedTime >= delay) container->SetActive(true);
 }

@@ -23,8 +23,7 @@ Ref<DeployCostUI> DeployCostUI::Create(Vector3 position, int cost) {
 void DeployCostUI::OnStart() {
   BattlefieldWidgets::Place(GetTransform(), position);
   costTxt->SetText("-" + std::to_string(cost));
-  for (const Ref<Tweener>& tweener : GetNode().GetComponentsInChildren<Tweener>())
-    tweener->duration = duration;
+  for (const Ref<Tweener>& tweener : GetNode().GetComponentsBelow<Tweener>()) tweener->duration = duration;
   Destroy(&GetNode(), duration);
 }
 

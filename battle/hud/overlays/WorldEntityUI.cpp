@@ -16,7 +16,7 @@ void WorldEntityUI::Describe(Class<WorldEntityUI>& c) {
   c.Field<&WorldEntityUI::followWorldOffset>("followWorldOffest");
 }
 
-void WorldEntityUI::OnCreate() { childUIs = GetNode().GetComponentsInChildren<WorldEntityChildUI>(); }
+void WorldEntityUI::OnCreate() { childUIs = GetNode().GetComponentsBelow<WorldEntityChildUI>(); }
 
 void WorldEntityUI::OnInit() {
   worldEntityView =

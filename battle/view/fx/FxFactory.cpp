@@ -28,22 +28,20 @@ Ref<SceneNode> FxFactory::PlayFx(std::string_view name, const FxCastParameters& 
   place.SetLocalRotation(place.GetLocalRotation() * parameters.rotation);
 
   if (parameters.duration != FxCastParameters::DefaultDuration) {
-    if (const auto updater = fx->GetComponentInChildren<FxDurationUpdater>())
+    if (const auto updater = fx->GetComponentBelow<FxDurationUpdater>())
       updater->SetDuration(parameters.duration);
   }
   if (parameters.playerTeam != PlayerTeam::None) {
-    for (const auto& teamable : fx->GetComponentsInChildren<IFxTeamable>())
+    for (const auto& teamable : fx->GetComponentsBelow<IFxTeamable>())
       teamable->SetPlayerTeam(parameters.playerTeam);
   }
   if (parameters.radius != FxCastParameters::DefaultRadius) {
-    if (const auto updater = fx->GetComponentInChildren<FxRadiusUpdater>())
-      updater->SetRadius(parameters.radius);
+    if (const auto updater = fx->GetComponentBelow<FxRadiusUpdater>()) updater->SetRadius(parameters.radius);
   }
   if (parameters.transformToFollow)
     fx->AddComponent<FxSceneNodeFollower>()->Follow(parameters.transformToFollow);
   if (parameters.scale != FxCastParameters::DefaultScale) {
-    if (const auto updater = fx->GetComponentInChildren<FxScaleUpdater>())
-      updater->SetScale(parameters.scale);
+    if (const auto updater = fx->GetComponentBelow<FxScaleUpdater>()) updater->SetScale(parameters.scale);
   }
   return fx;
 }

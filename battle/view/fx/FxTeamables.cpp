@@ -53,7 +53,7 @@ void FxPlayerTeamMaterial::OnCreate() {
 
 const FxPlayerTeamMaterial::MaterialsByRenderer& FxPlayerTeamMaterial::GetOriginalMaterials() {
   if (originalMaterials.empty()) {
-    for (const Ref<Renderer>& renderer : GetNode().GetComponentsInChildren<Renderer>(true))
+    for (const Ref<Renderer>& renderer : GetNode().GetComponentsBelow<Renderer>(true))
       originalMaterials.emplace_back(renderer, renderer->GetSharedMaterials());
   }
   return originalMaterials;

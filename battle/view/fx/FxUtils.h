@@ -11,7 +11,7 @@ namespace Game::FxUtils {
 /// Points the first active FxLookAtTarget at a position or a transform.
 template <class Target>
 void SetLookAtTarget(const SceneNode& node, Target lookAtTarget) {
-  if (const auto looker = node.GetComponentInChildren<FxLookAtTarget>()) looker->LookAt(lookAtTarget);
+  if (const auto looker = node.GetComponentBelow<FxLookAtTarget>()) looker->LookAt(lookAtTarget);
 }
 
 /// A PlayerTeam, or whether the team is the user's.
@@ -20,12 +20,12 @@ concept TeamChoice = std::same_as<T, PlayerTeam> || std::same_as<T, bool>;
 
 /// Gives a team to the first IFxTeamable, inactive ones included.
 void SetTeamable(const SceneNode& node, TeamChoice auto team) {
-  if (const auto teamable = node.GetComponentInChildren<IFxTeamable>(true)) teamable->SetPlayerTeam(team);
+  if (const auto teamable = node.GetComponentBelow<IFxTeamable>(true)) teamable->SetPlayerTeam(team);
 }
 
 /// Gives a team to every IFxTeamable, inactive ones included.
 void SetTeamables(const SceneNode& node, TeamChoice auto team) {
-  for (const auto& teamable : node.GetComponentsInChildren<IFxTeamable>(true)) teamable->SetPlayerTeam(team);
+  for (const auto& teamable : node.GetComponentsBelow<IFxTeamable>(true)) teamable->SetPlayerTeam(team);
 }
 
 }  // namespace Game::FxUtils

@@ -25,7 +25,7 @@ IntVector2 DebugFlowView::InitDebugFlowField(FlowField& field) {
       field.AddObstacle(obstacle);
   } else if (const Ref<SceneNode> map = GetScenes().FindNode("Map")) {
     if (const auto mapView = map->GetComponent<WorldMapView>()) size = mapView->GetSize();
-    for (const auto& thing : map->GetComponentsInChildren<WorldMapDecorationView>()) {
+    for (const auto& thing : map->GetComponentsBelow<WorldMapDecorationView>()) {
       if (!thing->useWorldTransform || thing->walkable || thing->shape != WorldShapeType::Circle) continue;
       field.AddObstacle({thing->GetWorldPosition(), fint::CreateFromBase100(thing->radiusBase100),
                          Mask(thing->collisionMask)});
@@ -35,7 +35,7 @@ IntVector2 DebugFlowView::InitDebugFlowField(FlowField& field) {
   return size;
 }
 
-void DebugFlowView::OnDrawGizmos(Gizmos& gizmos) {
+void DebugFlowView::OnDebugDraw(Gizmos& gizmos) {
   constexpr Color CYAN{0, 1, 1, 1};
   FlowField field;
   const IntVector2 size = InitDebugFlowField(field);

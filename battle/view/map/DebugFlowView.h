@@ -14,7 +14,7 @@ class DebugFlowView final : public Component, public GizmoOwner {
 public:
   static void Describe(Class<DebugFlowView>& c);
 
-  void OnDrawGizmos(Gizmos& gizmos) override;
+  void OnDebugDraw(Gizmos& gizmos) override;
 
 private:
   /// Fills a flow field with the bounds and the obstacles of the map, and returns the map's size in cells.

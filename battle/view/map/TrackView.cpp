@@ -61,7 +61,7 @@ TrackWaypoint TrackWaypointView::ToTrackWaypoint() const {
   return {GetWorldPosition(), fint::CreateFromBase100(tension), fint::CreateFromBase100(precision)};
 }
 
-void TrackWaypointView::OnDrawGizmos(Gizmos& gizmos) {
+void TrackWaypointView::OnDebugDraw(Gizmos& gizmos) {
   if (!BattleEditor::GetDebugSettings().MapVisible()) return;
   gizmos.DrawCircle(WorldView::ToVector3(GetWorldPosition()), 0.25F, {0.5F, 0, 0, 0.5F});
 }
@@ -87,7 +87,7 @@ void TrackView::FillEntityTemplate(EntityTemplate& entityTemplate,
   for (const std::string& id : battleConfiguration.GetCompanionTrackUnitIds())
     track->companionTrackUnitsDefinitions.push_back(units.FindUnitById(id));
 
-  auto waypoints = GetNode().GetComponentsInChildren<TrackWaypointView>();
+  auto waypoints = GetNode().GetComponentsBelow<TrackWaypointView>();
   std::ranges::stable_sort(waypoints, {}, [](const auto& waypoint) { return waypoint->order; });
   for (const auto& waypoint : waypoints) track->waypoints.push_back(waypoint->ToTrackWaypoint());
   for (const auto& lane : trackLanes) track->trackLanes.push_back(lane.ToTrackLaneConfiguration());
@@ -145,7 +145,7 @@ void TrackView::FillMeshFromSpline(Mesh& mesh, const CanonicalSpline& spline, fl
   mesh.SetVertices(vertices);
   mesh.SetUVs(uvs);
   mesh.SetTriangles(std::move(triangles));
-  mesh.RecalculateNormals();
+  mesh.ComputeNormals();
 }
 
 void TrackView::OnUpdate() {

@@ -52,7 +52,7 @@ public:
   /// The waypoint as the rules take it.
   TrackWaypoint ToTrackWaypoint() const;
 
-  void OnDrawGizmos(Gizmos& gizmos) override;
+  void OnDebugDraw(Gizmos& gizmos) override;
 
   int order = 0;
 

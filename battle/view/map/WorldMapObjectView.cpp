@@ -45,7 +45,7 @@ void WorldMapObjectView::InitFromEntity(SimulationEntity* value) {
   OnInitFromEntity();
 }
 
-void WorldMapObjectView::OnDrawGizmos(Gizmos& gizmos) {
+void WorldMapObjectView::OnDebugDraw(Gizmos& gizmos) {
   if (BattleEditor::GetDebugSettings().MapVisible()) DrawShape(gizmos, WHITE);
 }
 

@@ -43,7 +43,7 @@ public:
   /// Destroys the object's node, or binds the object to the entity, which may be null.
   void InitFromEntity(SimulationEntity* value) override;
 
-  void OnDrawGizmos(Gizmos& gizmos) override;
+  void OnDebugDraw(Gizmos& gizmos) override;
 
   bool destroyAfterEntityInstantiation = true;
 
@@ -71,7 +71,7 @@ class WorldMapNonWalkableView final : public WorldMapObjectView {
 public:
   static void Describe(Class<WorldMapNonWalkableView>& c);
 
-  void OnDrawGizmos(Gizmos& gizmos) override { DrawShape(gizmos, {1, 0, 0, 1}); }
+  void OnDebugDraw(Gizmos& gizmos) override { DrawShape(gizmos, {1, 0, 0, 1}); }
 
 protected:
   void FillEntityTemplate(EntityTemplate& entityTemplate, const IBattleConfiguration&,

@@ -43,7 +43,7 @@ void WorldMapView::Describe(Class<WorldMapView>& c) {
 }
 
 std::vector<WorldMapObject*> WorldMapView::GetWorldMapObjects() {
-  auto views = GetNode().GetComponentsInChildren<WorldMapObjectView>();
+  auto views = GetNode().GetComponentsBelow<WorldMapObjectView>();
   std::ranges::stable_sort(views, {}, GetMapOrder);
   if (std::ranges::adjacent_find(views, {}, GetMapOrder) != views.end()) {
     GetLog().Error(
@@ -54,13 +54,13 @@ std::vector<WorldMapObject*> WorldMapView::GetWorldMapObjects() {
   return objects;
 }
 
-void WorldMapView::OnDrawGizmos(Gizmos& gizmos) {
+void WorldMapView::OnDebugDraw(Gizmos& gizmos) {
   if (!BattleEditor::GetDebugSettings().MapVisible()) return;
   const auto& battle = Battle::Instance().GetBattleSimulation();
   World* world = battle ? battle->GetWorld() : nullptr;
   const Vector3 extent =
       WorldView::ToVector3(World::CellDistanceToWorldDistance(world != nullptr ? world->GetSize() : size));
-  gizmos.DrawWireCube(GetTransform().TransformPoint(extent / 2), extent, WHITE);
+  gizmos.DrawWireCube(GetTransform().PointToWorld(extent / 2), extent, WHITE);
   if (world == nullptr) return;
   DrawBlockedCells(gizmos, *world, CollisionMaskType::Ground, 2, {1, 0, 0, 0.25F});
   DrawBlockedCells(gizmos, *world, CollisionMaskType::Air, 2.5F, {0, 0, 1, 0.25F});

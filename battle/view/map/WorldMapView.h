@@ -15,7 +15,7 @@ public:
   std::vector<WorldMapObject*> GetWorldMapObjects() override;
 
   /// Outlines the map and, during a battle, the cells that are blocked on the ground and in the air.
-  void OnDrawGizmos(Gizmos& gizmos) override;
+  void OnDebugDraw(Gizmos& gizmos) override;
 
   Color ambientColor = WHITE;
 

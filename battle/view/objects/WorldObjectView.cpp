@@ -103,7 +103,7 @@ void WorldObjectView::InitShadow() {
   shadow->SetActive(!material);
   if (!material) return;
   const Transform* flatShadow = &shadow->GetTransform();
-  for (const Ref<Renderer>& renderer : GetNode().GetComponentsInChildren<Renderer>(true)) {
+  for (const Ref<Renderer>& renderer : GetNode().GetComponentsBelow<Renderer>(true)) {
     const Transform& place = renderer->GetTransform();
     if (&place == flatShadow || place.GetParent() == flatShadow) continue;
     if (!renderer.As<MeshRenderer>() && !renderer.As<SkinnedMeshRenderer>()) continue;
@@ -123,7 +123,7 @@ Vector3 WorldObjectView::GetGizmoCenter() const {
   return GetTransform().GetPosition() + Vector3::up * World::CELL_SIZE.ToFloat();
 }
 
-void WorldObjectView::OnDrawGizmos(Gizmos& gizmos) {
+void WorldObjectView::OnDebugDraw(Gizmos& gizmos) {
   if (!IsLive(worldObject.get()) || !ShapeVisible()) return;
   gizmos.DrawCircle(GetGizmoCenter(), worldObject->GetTransform().GetCircleRadius().ToFloat(),
                     BattleEditor::GetDebugSettings().GetShapeColor());

@@ -39,7 +39,7 @@ public:
   static bool UseRealShadows() { return true; }
 
   void OnUpdate() final;
-  void OnDrawGizmos(Gizmos& gizmos) override;
+  void OnDebugDraw(Gizmos& gizmos) override;
 
   Ref<SceneNode> model;          // takes the heading
   Ref<SceneNode> meshContainer;  // optional, below the model: takes the tilt in its place

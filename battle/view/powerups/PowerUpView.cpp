@@ -30,7 +30,7 @@ void PowerUpView::OnDestroy() {
 void PowerUpView::Init(PowerUp& value) {
   powerUp = Share(&value);
   powerUp->listener = this;
-  for (const auto& area : GetNode().GetComponentsInChildren<FxRadiusUpdater>(true))
+  for (const auto& area : GetNode().GetComponentsBelow<FxRadiusUpdater>(true))
     area->SetRadius(powerUp->GetDefinition().GetRadius().ToFloat());
   OnInit();
 }

@@ -36,13 +36,13 @@ void PowerUpViewLaser::OnPowerUpUse(const PowerUpUseInfo& useInfo) {
   const Ref<Transform> source = &(muzzle ? muzzle : laserGun)->GetTransform();
   const float duration = powerUp->GetLevelDefinition().GetDuration().ToFloat();
   laser = FxFactory::Instance()->PlayFxWithDuration("Laser", source, duration, useInfo.GetCasterTeam());
-  laserSizeFx = laser ? laser->GetComponentInChildren<FxLaser>() : nullptr;
+  laserSizeFx = laser ? laser->GetComponentBelow<FxLaser>() : nullptr;
   if (laserSizeFx) laserSizeFx->SetSourceTarget(source, GetLaserTarget(), LaserScaleTime);
 }
 
 void PowerUpViewLaser::OnPowerUpTimedOut(const PowerUpUseInfo&) {
   closingByTimeOut = true;
-  if (const auto animator = laserGun ? laserGun->GetComponentInChildren<Animator>() : nullptr)
+  if (const auto animator = laserGun ? laserGun->GetComponentBelow<Animator>() : nullptr)
     animator->SetTrigger("close");
   Destroy(laserGun, GunClosingTime);
   if (laserSizeFx) laserSizeFx->EndShooting();

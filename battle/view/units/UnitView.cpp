@@ -76,7 +76,7 @@ Routine UnitView::AppearAfter(float delay) {
   const IUnitDefinition& definition = GetUnit()->GetDefinition();
   if (definition.GetLayer() != UnitLayerType::Ground || TrackUnit::Covers(GetUnit()->GetKind())) co_return;
   const auto fx = FxFactory::Instance()->PlayFx("SpawnTroop", GetTransform().GetPosition(), PlayerTeam::None);
-  if (const auto size = fx ? fx->GetComponentInChildren<FxScaleUpdater>() : nullptr)
+  if (const auto size = fx ? fx->GetComponentBelow<FxScaleUpdater>() : nullptr)
     size->SetScale(definition.GetSize().ToFloat());
 }
 
@@ -179,7 +179,7 @@ Routine UnitView::Flash(Color color) {
 }
 
 void UnitView::SetModelColor(Color color) {
-  for (const Ref<Renderer>& renderer : model->GetComponentsInChildren<Renderer>(true))
+  for (const Ref<Renderer>& renderer : model->GetComponentsBelow<Renderer>(true))
     for (const Ref<Material>& material : renderer->GetMaterials())
       if (material) material->SetColor(color);
 }
@@ -189,10 +189,10 @@ Color UnitView::GetDefaultColor() const { return UnitViewFactory::GetPlayerTeamC
 void UnitView::InitPreview(PlayerTeam team) {
   playerTeam = team;
   FxUtils::SetTeamables(GetNode(), playerTeam);
-  if (const auto teams = GetNode().GetComponentInChildren<FxPlayerTeamMaterial>(true))
+  if (const auto teams = GetNode().GetComponentBelow<FxPlayerTeamMaterial>(true))
     teams->SetMaterials(
         std::vector(teams->blueMaterials.size(), UnitViewFactory::Instance()->GetUnitPreviewMaterial()));
-  for (const auto& trail : GetNode().GetComponentsInChildren<TrailRenderer>(true)) trail->SetEnabled(false);
+  for (const auto& trail : GetNode().GetComponentsBelow<TrailRenderer>(true)) trail->SetEnabled(false);
   SetPreviewColor(GetDefaultColor());
   SetModelRotationXZ(GetTransform().GetEulerAngles().y);
   InitShadow();
@@ -210,7 +210,7 @@ void UnitView::ShowValidTargetUnitFeedback(fint radius) {
         GantryUtils::AttachBlueprint("Feedbacks/ValidTargetUnitFeedback", GetTransform());
   if (!validTargetUnitFeedback) return;
   validTargetUnitFeedback->SetActive(true);
-  const auto size = validTargetUnitFeedback->GetComponentInChildren<FxRadiusUpdater>();
+  const auto size = validTargetUnitFeedback->GetComponentBelow<FxRadiusUpdater>();
   if (size && radius > fint::zero) size->SetRadius(radius.ToFloat());
 }
 
@@ -230,8 +230,8 @@ bool UnitView::SplashRadiusVisible() const {
   return splashRadiusVisible || BattleEditor::GetDebugSettings().SplashRadiusVisible();
 }
 
-void UnitView::OnDrawGizmos(Gizmos& gizmos) {
-  WorldAttackingEntityView::OnDrawGizmos(gizmos);
+void UnitView::OnDebugDraw(Gizmos& gizmos) {
+  WorldAttackingEntityView::OnDebugDraw(gizmos);
   const Unit* unit = GetUnit();
   if (!IsLive(unit)) return;
   const BattleEditor& editor = BattleEditor::GetDebugSettings();

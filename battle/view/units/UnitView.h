@@ -42,7 +42,7 @@ public:
   void OnAttackStart(WorldEntity* target) override;
   void OnAttackTarget(WorldEntity* target) override;
   void OnAttackCanceled() override { animable->SetAnimatorTrigger("cancelAttack"); }
-  void OnDrawGizmos(Gizmos& gizmos) override;
+  void OnDebugDraw(Gizmos& gizmos) override;
 
   // All optional.
   Ref<Transform> projectileSource;

@@ -41,8 +41,8 @@ private:
   template <class T>
   static Ref<T> Add(Transform& parent, Vector2 position, Vector2 size) {
     const auto graphic = SceneNode::Create("Graphic", &parent)->AddComponent<T>();
-    graphic->GetRectTransform().SetAnchoredPosition(position);
-    graphic->GetRectTransform().SetSizeDelta(size);
+    graphic->GetRectTransform().SetOffset(position);
+    graphic->GetRectTransform().SetOwnSize(size);
     return graphic;
   }
 
@@ -93,7 +93,7 @@ void OpenAScreen(benchmark::State& state) {
     host.RunFrame(1 / 60.0F);
     state.PauseTiming();
     for (Transform* root : std::vector(GetScenes().GetPersistent().GetRoots()))
-      DestroyImmediate(Ref<SceneNode>(&root->GetNode()));
+      DestroyNow(Ref<SceneNode>(&root->GetNode()));
     state.ResumeTiming();
   }
 }

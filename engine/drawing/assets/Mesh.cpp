@@ -50,7 +50,7 @@ void Mesh::SetTriangles(std::vector<std::uint32_t> value, int part) {
   changed = true;
 }
 
-void Mesh::RecalculateNormals() {
+void Mesh::ComputeNormals() {
   normals.assign(vertices.size(), {});
   for (const auto& part : parts) {
     for (std::size_t i = 0; i < part.size(); i += 3) {

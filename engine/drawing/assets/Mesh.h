@@ -31,7 +31,7 @@ public:
   /// index has no vertex.
   void SetTriangles(std::vector<std::uint32_t> value, int part = 0);
   /// Computes normals from the triangles, smooth where they share vertices.
-  void RecalculateNormals();
+  void ComputeNormals();
 
   const std::vector<Vector3>& GetVertices() const { return vertices; }
   const std::vector<std::uint32_t>& GetTriangles(int part = 0) const { return parts.at(part); }

@@ -55,9 +55,9 @@ float ScrollView::GetExcess(Axis axis) const {
 }
 
 void ScrollView::Shift(Axis axis, float distance) {
-  Vector2 position = content->GetAnchoredPosition();
+  Vector2 position = content->GetOffset();
   Along(axis, position) += distance;
-  content->SetAnchoredPosition(position);
+  content->SetOffset(position);
 }
 
 float ScrollView::GetNormalizedPosition(Axis axis) const {
@@ -91,7 +91,7 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
   const auto point = before.GetPointOn(GetRectTransform());
   if (!point) return;
   dragging = true;
-  grip = content->GetAnchoredPosition() - *point;
+  grip = content->GetOffset() - *point;
   for (const Axis axis : AXES) {
     const float excess = GetExcess(axis);
     Along(axis, grip) += excess - Unresist(excess, GetExtent(axis).length);
@@ -105,14 +105,14 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
 void ScrollView::OnDrag(PointerEvent& event) {
   const auto point = event.GetPointOn(GetRectTransform());
   if (!dragging || !point) return;
-  const Vector2 before = content->GetAnchoredPosition();
+  const Vector2 before = content->GetOffset();
   for (const Axis axis : AXES) {
     if (!Moves(axis)) continue;
     Shift(axis, Along(axis, *point + grip) - Along(axis, before));
     const float excess = GetExcess(axis);
     Shift(axis, excess - Resist(excess, GetExtent(axis).length));
   }
-  Measure(content->GetAnchoredPosition() - before);
+  Measure(content->GetOffset() - before);
 }
 
 void ScrollView::OnEndDrag(PointerEvent& /*event*/) { dragging = false; }

@@ -64,8 +64,8 @@ void TextInput::OnDisable() {
 void TextInput::OnText(const std::string& text) {
   std::string written = text;
   std::erase_if(written, [](unsigned char letter) { return letter < ' ' || letter == 0x7F; });
-  if (characterLimit > 0) {
-    auto room = characterLimit - std::ranges::count_if(GetText(), BeginsCharacter);
+  if (maxLength > 0) {
+    auto room = maxLength - std::ranges::count_if(GetText(), BeginsCharacter);
     const auto exceeds = [&room](char byte) { return BeginsCharacter(byte) && --room < 0; };
     written.erase(std::ranges::find_if(written, exceeds), written.end());
   }
@@ -121,12 +121,12 @@ void TextInput::ScrollTo(Vector2 place) {
   const float right = room.GetXMax() - start - (caret ? caret->GetSize().x : 0);
   const float end = label->GetCaret(GetText().size()).x;
 
-  Vector2 position = text.GetAnchoredPosition();
+  Vector2 position = text.GetOffset();
   if (place.x < left) position.x += left - place.x;
   if (place.x > right) position.x += right - place.x;
   if (place.x <= right && end < right) position.x += right - end;  // no empty room behind a long text
   position.x = std::min(position.x, 0.0F);
-  text.SetAnchoredPosition(position);
+  text.SetOffset(position);
 }
 
 void TextInput::Describe(Class<TextInput>& c) {
@@ -134,7 +134,7 @@ void TextInput::Describe(Class<TextInput>& c) {
   c.Field<&TextInput::label>("label").Authored();
   c.Field<&TextInput::placeholder>("placeholder").Authored();
   c.Field<&TextInput::caret>("caret").Authored();
-  c.Field<&TextInput::characterLimit>("characterLimit").Authored();
+  c.Field<&TextInput::maxLength>("maxLength").Authored();
 }
 
 }  // namespace GantryEngine

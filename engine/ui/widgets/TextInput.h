@@ -18,7 +18,7 @@ public:
   /// Raised when the player ends the writing with Enter.
   Event<> onSubmit;
   /// How many characters the player may write; 0 sets no limit.
-  int characterLimit = 0;
+  int maxLength = 0;
 
   std::string GetText() const;
   void SetText(const std::string& value);

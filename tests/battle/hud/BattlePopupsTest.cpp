@@ -22,9 +22,9 @@ protected:
     const auto popup = ui->ShowPopup<BattleEndedPopup>(BattleEndedPopup::POPUP_NAME, parameters);
     Pass(1);
     std::string text = Read(popup->GetNode());
-    for (const auto& captain : popup->GetNode().GetComponentsInChildren<BattleEndedPopupCaptain>()) {
+    for (const auto& captain : popup->GetNode().GetComponentsBelow<BattleEndedPopupCaptain>()) {
       text += " ";
-      for (const auto& ship : captain->GetNode().GetComponentsInChildren<CanvasGroup>())
+      for (const auto& ship : captain->GetNode().GetComponentsBelow<CanvasGroup>())
         text += ship->alpha == 1 ? "x" : "-";
     }
     Tap(NodeAt(*popup, "Panel/BtnOk"));

@@ -58,7 +58,7 @@ protected:
   /// The texts that are shown at and below a node, with a bar between them.
   static std::string Read(const SceneNode& node) {
     std::string texts;
-    for (const auto& label : node.GetComponentsInChildren<Text>())
+    for (const auto& label : node.GetComponentsBelow<Text>())
       if (label->ActiveAndEnabled() && !label->GetText().empty())
         texts += (texts.empty() ? "" : "|") + label->GetText();
     return texts;
@@ -71,7 +71,7 @@ protected:
     const RectTransform& rect = RectTransform::Of(node);
     const Vector2 middle = rect.GetRect().GetCenter();
     const auto camera = node.GetComponentInParents<Canvas>()->GetCamera();
-    const Vector3 pixel = camera->WorldToScreenPoint(rect.TransformPoint({middle.x, middle.y, 0}));
+    const Vector3 pixel = camera->WorldToScreen(rect.PointToWorld({middle.x, middle.y, 0}));
     for (const auto kind : {WindowEvent::Kind::PointerDown, WindowEvent::Kind::PointerUp})
       this->window.events.push_back({.kind = kind, .touch = true, .position = {pixel.x, pixel.y}});
     this->Pass(0.4);

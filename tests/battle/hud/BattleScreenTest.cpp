@@ -37,7 +37,7 @@ protected:
   /// A unit's health bar as its texts and, if it has a length, how full it is: "1|900 [50%]".
   std::string DescribeBar(const Unit& unit) const {
     const SceneNode& overlay = screen->entitiesContainerUI->GetUIItem(&unit)->GetNode();
-    const auto fill = overlay.GetComponentInChildren<UIFillBySize>();
+    const auto fill = overlay.GetComponentBelow<UIFillBySize>();
     if (!fill || fill->totalSize == 0) return Read(overlay);
     return Read(overlay) + " [" + std::to_string(std::lround(fill->fillAmount * 100)) + "%]";
   }
@@ -65,7 +65,7 @@ TEST_F(BattleScreenTest, AnnouncesEveryPhaseOfADrawnBattleOnce) {
   std::vector<Ref<UIMessage>> seen;
   for (int frame = 0; frame < 47 * 10; ++frame) {
     host.RunFrame(0.1F);
-    for (const auto& message : screen->GetNode().GetComponentsInChildren<UIMessage>()) {
+    for (const auto& message : screen->GetNode().GetComponentsBelow<UIMessage>()) {
       if (std::ranges::count(seen, message) > 0) continue;
       seen.push_back(message);
       const std::string text = Read(message->GetNode());
@@ -98,7 +98,7 @@ TEST_F(BattleScreenTest, AnnouncesEveryPhaseOfADrawnBattleOnce) {
                              "0:00 Battle over"}));
   EXPECT_EQ(endings, 1);
   EXPECT_EQ(Read("DeckBar/Multiplier"), "×|1.5");
-  EXPECT_TRUE(NodeAt(*screen, "Hud/SuddenDeath").ActiveSelf());
+  EXPECT_TRUE(NodeAt(*screen, "Hud/SuddenDeath").Active());
   EXPECT_GE(NodeAt(*screen, "Hud/SuddenDeath").GetComponent<CanvasGroup>()->alpha, 0.39F);
 }
 
@@ -117,7 +117,7 @@ TEST_F(BattleScreenTest, AScoreChangesWhenItsIconLandsAndATeardownSendsNone) {
   Sink(Companion(PlayerTeam::Team2));
   Pass(0.2);
   stage.End();
-  EXPECT_EQ(screen->GetNode().GetComponentsInChildren<DestroyMainShipIcon>().size(), 1);
+  EXPECT_EQ(screen->GetNode().GetComponentsBelow<DestroyMainShipIcon>().size(), 1);
   EXPECT_EQ(device.vibrations, 2);
   EXPECT_TRUE(screen->entitiesContainerUI->GetUIItems().empty());
   Pass(2);  // the icon outlives its ship and its battle
@@ -161,14 +161,14 @@ TEST_F(BattleScreenTest, HealthBarsShowOnlyWhatIsNews) {
 TEST_F(BattleScreenTest, AReactionIsSentAndShownOnlyWhenItComesBack) {
   PlainPeer server = Connect();
   Start();
-  EXPECT_FALSE(NodeAt(*screen, "Hud/DeckBar/BtnExit").ActiveSelf());
+  EXPECT_FALSE(NodeAt(*screen, "Hud/DeckBar/BtnExit").Active());
   Tap("Reactions/BtnReactions");
   EXPECT_EQ(Read("Reactions"), "Easy!|Good game!|Good luck!|Impressive!|Thanks!|Watch out!");
   Tap("TopBar/Clock");
   EXPECT_EQ(Read("Reactions"), "") << "a tap beside the panel closes it";
 
   Tap("Reactions/BtnReactions");
-  const auto thanks = screen->GetNode().GetComponentsInChildren<ReactionButton>().at(4);
+  const auto thanks = screen->GetNode().GetComponentsBelow<ReactionButton>().at(4);
   EXPECT_TRUE(thanks->GetNode().GetComponent<InteractableId>()->id.ends_with(" [Thanks]"));
   Tap(thanks->GetNode());
   server.Poll();
@@ -207,7 +207,7 @@ TEST_F(BattleScreenTest, ThirtySecondsInTheBackgroundCancelANetworkBattle) {
 
 TEST_F(BattleScreenTest, OnlyAConfirmedExitCancelsABattleAlone) {
   Start();
-  EXPECT_FALSE(NodeAt(*screen, "Hud/Reactions").ActiveSelf());
+  EXPECT_FALSE(NodeAt(*screen, "Hud/Reactions").Active());
   StayInBackground(31);
   const auto answer = [this](UIPopupResult result) {
     Tap("DeckBar/BtnExit");

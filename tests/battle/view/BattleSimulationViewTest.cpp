@@ -49,12 +49,12 @@ protected:
     stage.View().OnBattleCommandReceived(command);
   }
   static std::size_t CountPlayingSounds() {
-    return SoundManager::Instance()->GetNode().GetComponentsInChildren<SoundChannel>().size();
+    return SoundManager::Instance()->GetNode().GetComponentsBelow<SoundChannel>().size();
   }
   static std::size_t CountNodes() {
     std::size_t count = 0;
     for (const Transform* root : GetScenes().GetPersistent().GetRoots())
-      count += root->GetNode().GetComponentsInChildren<Transform>(true).size();
+      count += root->GetNode().GetComponentsBelow<Transform>(true).size();
     return count;
   }
 };
@@ -155,7 +155,7 @@ TEST_F(BattleSimulationViewTest, FindsTheCellUnderAFingerFromBothSides) {
     StartQuietBattle({.user = user});
     Pass(1.5);
     const Camera& camera = *BattleCamera::Instance()->cam;
-    const Vector3 pixel = camera.WorldToScreenPoint({3.7F, 0, 1.2F});
+    const Vector3 pixel = camera.WorldToScreen({3.7F, 0, 1.2F});
     EXPECT_EQ(pixel.y < 960, user == Team1);
     FVector2 cell;
     EXPECT_TRUE(stage.View().GetWorldView().GetWorldPositionAtScreenPosition(pixel, cell));

@@ -65,7 +65,7 @@ TEST_F(FxTest, TheLocalPlayerIsBlueOnEitherSide) {
   StartQuietBattle({.user = PlayerTeam::Team2});
   const auto materialsOf = [](const Ref<SceneNode>& gun) {
     Lines names;
-    for (const auto& material : gun->GetComponentInChildren<Renderer>(true)->GetSharedMaterials())
+    for (const auto& material : gun->GetComponentBelow<Renderer>(true)->GetSharedMaterials())
       names.push_back(material->ToString());
     return names;
   };
@@ -82,18 +82,18 @@ TEST_F(FxTest, TheLocalPlayerIsBlueOnEitherSide) {
 }
 
 TEST_F(FxTest, ABeamGrowsFromItsSourceAndCollapsesOntoItsTarget) {
-  const auto laser = Effects().PlayFx("Laser", Vector3::zero)->GetComponentInChildren<FxLaser>();
+  const auto laser = Effects().PlayFx("Laser", Vector3::zero)->GetComponentBelow<FxLaser>();
   const Transform& beam = laser->GetTransform();
   laser->SetSourceTarget(MakeMarker({1, 0, 0}), {9, 0, 0}, 1);
   Pass(0.5);
   EXPECT_NEAR(beam.GetLocalScale().z, 4, 0.3);
   Pass(1);
-  EXPECT_LT(Vector3::Distance(beam.TransformPoint(Vector3::forward), {9, 0, 0}), 0.01);
+  EXPECT_LT(Vector3::Distance(beam.PointToWorld(Vector3::forward), {9, 0, 0}), 0.01);
 
   laser->EndShooting();
   Pass(0.5);
   EXPECT_NEAR(beam.GetPosition().x, 5, 0.3);
-  EXPECT_LT(Vector3::Distance(beam.TransformPoint(Vector3::forward), {9, 0, 0}), 0.01);
+  EXPECT_LT(Vector3::Distance(beam.PointToWorld(Vector3::forward), {9, 0, 0}), 0.01);
 }
 
 }  // namespace

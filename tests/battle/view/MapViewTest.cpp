@@ -76,7 +76,7 @@ TEST_F(MapViewTest, TheRingLightsUpForCardsThatArePlayedOnIt) {
                     .screen = true,
                     .deck = {"Card_Pincer", "Card_Needle", "Card_Torpedo", "Card_Narwhal", "Card_Squall"}});
   BattleDeckUI& hand = *GetScenes().FindComponent<BattleDeckUI>();
-  const auto ribbon = GetMainTrackView().GetNode().GetComponentInChildren<MeshRenderer>()->GetMaterial();
+  const auto ribbon = GetMainTrackView().GetNode().GetComponentBelow<MeshRenderer>()->GetMaterial();
   int lit = 0;
   for (Card* card : stage.Running().GetDeck()->GetVisibleCards()) {
     hand.SetSelectedCard(card, PlayerTeam::Team1);
@@ -95,7 +95,7 @@ TEST_F(MapViewTest, TheAuthoredTracksAreThoseOfTheRules) {
   StartQuietBattle({.map = "MapSaffron"});
   Simulation& simulation = *stage.Running().GetSimulation();
   const BattleContext& context = *simulation.GetManager<BattleContext>();
-  for (const auto& view : GetScenes().FindNode("Map")->GetComponentsInChildren<TrackView>()) {
+  for (const auto& view : GetScenes().FindNode("Map")->GetComponentsBelow<TrackView>()) {
     const Track& builtIn = *view->GetEntity()->GetComponent<Track>();
     const Track& authored =
         *simulation.AddEntity(view->GetEntityTemplate(*stage.rules, context.GetBattleConstants()))

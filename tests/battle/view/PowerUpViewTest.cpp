@@ -24,7 +24,7 @@ protected:
     return FindEffects(name).empty() ? nullptr : FindEffects(name).front();
   }
   static int CountLoopingSounds() {
-    const auto sources = SoundManager::Instance()->GetNode().GetComponentsInChildren<AudioSource>();
+    const auto sources = SoundManager::Instance()->GetNode().GetComponentsBelow<AudioSource>();
     return int(
         std::ranges::count_if(sources, [](const auto& source) { return source->loop && source->Playing(); }));
   }
@@ -77,13 +77,13 @@ TEST_F(PowerUpViewTest, TheLaserGunOpensBeforeItsBeamAndClosesAfterIt) {
   const Ref<Transform> laser = WaitForEffect("Laser");
   ASSERT_TRUE(laser);
   Pass(0.5);
-  EXPECT_LT(Vector3::Distance(laser->Find("Beam")->TransformPoint(Vector3::forward), {8, 0.5F, 9}), 0.1);
+  EXPECT_LT(Vector3::Distance(laser->Find("Beam")->PointToWorld(Vector3::forward), {8, 0.5F, 9}), 0.1);
   EXPECT_EQ(CountLoopingSounds(), 1);
 
   Pass(2.5);
   EXPECT_FALSE(laser);
   ASSERT_TRUE(gun);
-  EXPECT_EQ(gun->GetNode().GetComponentInChildren<Animator>()->GetCurrentState(), "Close");
+  EXPECT_EQ(gun->GetNode().GetComponentBelow<Animator>()->GetCurrentState(), "Close");
   Pass(1.5);
   EXPECT_FALSE(gun);
 }

@@ -11,7 +11,7 @@ protected:
   static int CountBlueOverRed(const Picture& picture, const Unit& unit) {
     const auto view = BattleStage::View().GetWorldEntityView(&unit).ValueOrDefault();
     const Vector3 center =
-        BattleCamera::Instance()->cam->WorldToScreenPoint(view->projectilesTarget->GetPosition());
+        BattleCamera::Instance()->cam->WorldToScreen(view->projectilesTarget->GetPosition());
     int balance = 0;
     for (int y = -14; y <= 14; ++y) {
       for (int x = -14; x <= 14; ++x) {

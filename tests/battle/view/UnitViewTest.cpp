@@ -16,7 +16,7 @@ protected:
     return BattleStage::View().GetWorldEntityView<UnitView>(unit).ValueOrDefault();
   }
   static std::vector<Ref<Material>> MaterialsOf(const UnitView& view) {
-    return view.model->GetComponentInChildren<MeshRenderer>(true)->GetMaterials();
+    return view.model->GetComponentBelow<MeshRenderer>(true)->GetMaterials();
   }
   /// Casts a card and waits for the frame in which its units enter the simulation.
   std::vector<Unit*> Deploy(PlayerTeam team, const std::string& name, Vector2 position) {
@@ -54,7 +54,7 @@ TEST_F(UnitViewTest, EveryViewEntryHasItsTemplateAndItsTriggers) {
     EXPECT_TRUE(name.empty() || PowerUpViewFactory::Instance()->GetInstance(name)) << name;
     EXPECT_TRUE(object.empty() || TrackObjectViewFactory::Instance()->GetInstance(object)) << object;
   }
-  const auto zoom = BattleCamera::Instance()->GetNode().GetComponentInChildren<Animable>();
+  const auto zoom = BattleCamera::Instance()->GetNode().GetComponentBelow<Animable>();
   EXPECT_TRUE(zoom->HasParameter("reset") && zoom->HasParameter("zoomIn"));
   EXPECT_EQ(GetErrors(), Lines());
 }
@@ -64,7 +64,7 @@ TEST_F(UnitViewTest, ShipsAppearInTurnAndGlideBehindTheirUnits) {
   const std::vector<Unit*> fish = Deploy(PlayerTeam::Team1, "Shoal", {3, 4});
   ASSERT_EQ(fish.size(), 5U);
   const auto countShown = [&] {
-    return std::ranges::count_if(fish, [](const Unit* unit) { return ViewOf(unit)->model->ActiveSelf(); });
+    return std::ranges::count_if(fish, [](const Unit* unit) { return ViewOf(unit)->model->Active(); });
   };
   Pass(0.12);
   EXPECT_EQ(countShown(), 2);
@@ -104,7 +104,7 @@ TEST_F(UnitViewTest, AHitFlashesAndADeadShipsViewStaysHiddenForAWhile) {
   barge.ReceiveDamage({DamageType::Default, barge.GetHealth(), {}}, PlayerTeam::Team1);
   Pass(2.3);
   ASSERT_TRUE(view);
-  EXPECT_FALSE(view->model->ActiveSelf());
+  EXPECT_FALSE(view->model->Active());
   Pass(0.4);
   EXPECT_FALSE(view);
   EXPECT_EQ(barge.listener, nullptr);
@@ -116,7 +116,7 @@ TEST_F(UnitViewTest, GunsFollowTheirTargets) {
   const Unit* tower = Deploy(PlayerTeam::Team1, "Lighthouse", {3.5F, 4.5F}).at(0);
   stage.Cast(PlayerTeam::Team2, "Card_Stowaways", {5.5F, 5.5F});
   const Ref<UnitView> view = ViewOf(tower);
-  const auto findShot = [] { return BattleStage::View().GetNode().GetComponentInChildren<ProjectileView>(); };
+  const auto findShot = [] { return BattleStage::View().GetNode().GetComponentBelow<ProjectileView>(); };
   for (int frame = 0; frame < 400 && !findShot(); ++frame) Pass(1 / 60.0);
   ASSERT_TRUE(findShot());
   Pass(0.4);
@@ -133,7 +133,7 @@ TEST_F(UnitViewTest, AGhostIsTranslucentThroughout) {
   ghost->InitPreview(PlayerTeam::Team1);
   ghost->SetPreviewColor({1, 0, 0, 1});
   Pass(0.1);
-  for (const auto& renderer : ghost->GetNode().GetComponentsInChildren<MeshRenderer>()) {
+  for (const auto& renderer : ghost->GetNode().GetComponentsBelow<MeshRenderer>()) {
     for (const Ref<Material>& material : renderer->GetMaterials()) {
       EXPECT_NE(material->GetShader().blend, Shader::Blend::None);
       EXPECT_EQ(material->GetColor(), (Color{1, 0, 0, 0.4F}));
@@ -154,9 +154,9 @@ TEST_F(UnitViewTest, PreloadingUploadsTexturesAndLeavesNoNode) {
 TEST_F(UnitViewTest, AShotInATeamsColourKeepsItsShadow) {
   StartQuietBattle();
   stage.Cast(PlayerTeam::Team2, "Card_Cannonball", {5, 8});
-  const auto findShot = [] { return BattleStage::View().GetNode().GetComponentInChildren<ProjectileView>(); };
+  const auto findShot = [] { return BattleStage::View().GetNode().GetComponentBelow<ProjectileView>(); };
   for (int frame = 0; frame < 120 && !findShot(); ++frame) Pass(1 / 60.0);
-  const auto materials = findShot()->model->GetComponentInChildren<MeshRenderer>()->GetSharedMaterials();
+  const auto materials = findShot()->model->GetComponentBelow<MeshRenderer>()->GetSharedMaterials();
   EXPECT_EQ(materials.front(), GetResources().Load<Material>("Materials/Rival"));
   EXPECT_EQ(materials.back(), UnitViewFactory::Instance()->GetShadowMaterial(false));
 }

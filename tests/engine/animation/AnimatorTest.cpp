@@ -104,12 +104,12 @@ TEST_F(AnimatorTest, MovesRectanglesWithWhatTheyHangOn) {
   RectTransform& icon = RectTransform::Of(*body);
   icon.SetAnchorMin({1, 1});
   icon.SetAnchorMax({1, 1});
-  icon.SetAnchoredPosition({-10, 0});
+  icon.SetOffset({-10, 0});
   RunLongFrame(0.5F);
-  EXPECT_EQ(icon.GetAnchoredPosition(), (Vector2{-10, 1}));
-  panel.SetSizeDelta({400, 300});
+  EXPECT_EQ(icon.GetOffset(), (Vector2{-10, 1}));
+  panel.SetOwnSize({400, 300});
   host.RunFrame(0.25F);
-  EXPECT_EQ(icon.GetAnchoredPosition(), (Vector2{-10, 1.5F}));
+  EXPECT_EQ(icon.GetOffset(), (Vector2{-10, 1.5F}));
   EXPECT_EQ(GetBody(), (Vector3{190, 151.5F, 0}));
 }
 
@@ -172,7 +172,7 @@ TEST_F(AnimatorTest, WarnsOnceOfAnEventThatNobodyAnswers) {
       GetLog().onMessage.Subscribe([&](LogLevel, const std::string& text) { warnings.push_back(text); });
   RunLongFrame(1);
   EXPECT_EQ(warnings, Lines{});
-  DestroyImmediate(receiver);
+  DestroyNow(receiver);
   RunLongFrame(3);
   ASSERT_EQ(warnings.size(), 1);
   EXPECT_TRUE(warnings[0].starts_with("No component of ship answers")) << warnings[0];
@@ -186,7 +186,7 @@ TEST_F(AnimatorTest, HandlersMayDoAnything) {
   EXPECT_EQ(GetBody(), (Vector3{10, 0, 0}));
 
   animator->SetController(&controller);
-  receiver->onSound = [&] { DestroyImmediate(ship); };
+  receiver->onSound = [&] { DestroyNow(ship); };
   RunLongFrame(0.75F);
   EXPECT_FALSE(ship);
   RunLongFrame(0.75F);
@@ -198,7 +198,7 @@ TEST_F(AnimatorTest, ForgetsItsValuesWhenDisabled) {
   RunLongFrame(0.5F);
   ship->SetActive(false);
   EXPECT_EQ(ship->GetTransform().GetLocalScale(), Vector3::one);
-  DestroyImmediate(body);
+  DestroyNow(body);
   body = SceneNode::Create("Body", &ship->GetTransform());
   ship->SetActive(true);
   EXPECT_EQ(animator->GetCurrentState(), "Idle");

@@ -75,12 +75,12 @@ TEST_F(TweenTest, MovesEveryKindOfValue) {
   RectTransform& place = RectTransform::Of(*node);
   float number = 0;
   Tween::Alpha(*group, 0, 1).Start();
-  Tween::AnchoredPosition(place, {10, 20}, 1).Start();
+  Tween::Offset(place, {10, 20}, 1).Start();
   Tween::LocalRotation(place, Quaternion::Euler({0, 0, 90}), 1).Start();
   Tween::Number(node, 10, 20, 1, [&](float value) { number = value; }).Start();
   RunLongFrame(0.5F);
   EXPECT_EQ(group->alpha, 0.5F);
-  EXPECT_EQ(place.GetAnchoredPosition(), (Vector2{5, 10}));
+  EXPECT_EQ(place.GetOffset(), (Vector2{5, 10}));
   EXPECT_NEAR(place.GetLocalEulerAngles().z, 45, 0.01F);
   EXPECT_EQ(number, 15);
 }
@@ -118,7 +118,7 @@ TEST_F(TweenTest, HandlersStartOthersAndDestroyTheTarget) {
   host.RunFrame(0.25F);
   EXPECT_EQ(GetX(), 4);
 
-  second.SetOnComplete([&] { DestroyImmediate(node); });
+  second.SetOnComplete([&] { DestroyNow(node); });
   Tween other = MoveTo(100, 1).Start();
   host.RunFrame(0.25F);
   EXPECT_FALSE(node);

@@ -35,7 +35,7 @@ public:
     auto materials = hull->GetSharedMaterials();
     materials.front() = GetResources().Load<Material>("Materials/TeamRed");
     hull->SetSharedMaterials(materials);
-    for (const auto& trail : ship->GetComponentsInChildren<TrailRenderer>())
+    for (const auto& trail : ship->GetComponentsBelow<TrailRenderer>())
       trail->colorGradient = {{{0, {1, 0.5F, 0.45F, 1}}, {1, {1, 0.25F, 0.2F, 0}}}};
     return ship;
   }

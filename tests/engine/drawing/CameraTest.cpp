@@ -38,18 +38,18 @@ protected:
 TEST_F(CameraTest, FindsPixelsAndPlaces) {
   camera->fieldOfView =
       90;  // at 9:16 it sees 10 metres up and down from 10 metres away; this screen is taller
-  ExpectNear(camera->WorldToScreenPoint({1, 0, 0}), {500, 1000, 10});
-  ExpectNear(camera->WorldToScreenPoint({3.25F, 0, 5.625F}), {700, 1500, 10});
-  ExpectNear(camera->ScreenToWorldPoint({700, 1500, 10}), {3.25F, 0, 5.625F});
-  EXPECT_LT(camera->WorldToScreenPoint({1, 20, 0}).z, 0) << "behind the camera";
+  ExpectNear(camera->WorldToScreen({1, 0, 0}), {500, 1000, 10});
+  ExpectNear(camera->WorldToScreen({3.25F, 0, 5.625F}), {700, 1500, 10});
+  ExpectNear(camera->ScreenToWorld({700, 1500, 10}), {3.25F, 0, 5.625F});
+  EXPECT_LT(camera->WorldToScreen({1, 20, 0}).z, 0) << "behind the camera";
 
   camera->viewport = {0.5F, 0, 0.5F, 1};
-  ExpectNear(camera->WorldToScreenPoint({1, 0, 0}), {750, 1000, 10});
+  ExpectNear(camera->WorldToScreen({1, 0, 0}), {750, 1000, 10});
   camera->viewport = {0, 0, 1, 1};
   camera->orthographic = true;
-  camera->orthographicSize = 20;
-  ExpectNear(camera->WorldToScreenPoint({3, 0, 5}), {600, 1250, 10});
-  const Ray ray = camera->ScreenPointToRay({600, 1250});
+  camera->halfHeight = 20;
+  ExpectNear(camera->WorldToScreen({3, 0, 5}), {600, 1250, 10});
+  const Ray ray = camera->GetRayAt({600, 1250});
   ExpectNear(ray.direction, {0, -1, 0});
   ExpectNear(ray.GetPoint(10 - camera->nearClipPlane), {3, 0, 5});
 }
@@ -69,8 +69,8 @@ TEST_F(CameraTest, RaysHitTheNearestColliderOfTheirLayers) {
   box->GetTransform().SetEulerAngles({0, 45, 0});
 
   const auto cast = [this](Vector3 at, std::uint32_t mask) {
-    const Vector3 pixel = camera->WorldToScreenPoint(at);
-    return Collider::Cast(camera->ScreenPointToRay({pixel.x, pixel.y}), mask);
+    const Vector3 pixel = camera->WorldToScreen(at);
+    return Collider::Cast(camera->GetRayAt({pixel.x, pixel.y}), mask);
   };
   ExpectNear(cast({3.7F, 0, 1.2F}, 1U << 8).value().point, {3.7F, 0, 1.2F});
   EXPECT_FALSE(cast({5.1F, 0, 0}, ~0U)) << "beside the floor";

@@ -60,11 +60,11 @@ TEST(Drawing, CamerasShareTheWindowByDepthLayerAndViewport) {
   squares.square->SetVertices({{-9, 0, -9}, {-9, 0, 9}, {9, 0, 9}, {9, 0, -9}});  // fills every view
   squares.Add("Solid", RED, {})->GetNode().SetLayer(3);
   squares.Add("Solid", BLUE, {})->GetNode().SetLayer(4);
-  squares.camera->cullingMask = 1U << 3;
+  squares.camera->drawnLayers = 1U << 3;
   const auto second = SceneNode::Create("Second", &squares.camera->GetTransform())->AddComponent<Camera>();
   second->GetTransform().SetParent(&squares.camera->GetTransform(), false);
   second->orthographic = true;
-  second->cullingMask = 1U << 4;
+  second->drawnLayers = 1U << 4;
   second->viewport = {0.5F, 0, 0.5F, 1};
   second->depth = 1;
 

@@ -129,7 +129,7 @@ TEST_F(TemplateTest, NestsAndOverrides) {
   ASSERT_TRUE(popup);
   EXPECT_EQ(errors, std::vector<std::string>());
   EXPECT_EQ(GetResources().Load<SceneNode>("UI/Popup"), popup);
-  EXPECT_FALSE(popup->ActiveInHierarchy());
+  EXPECT_FALSE(popup->ActiveInScene());
 
   for (const auto& node : {popup, Instantiate(popup)}) {
     const Panel& panel = *node->GetComponent<Panel>();
@@ -143,7 +143,7 @@ TEST_F(TemplateTest, NestsAndOverrides) {
     EXPECT_EQ(panel.title->GetNode().GetTag(), "title");
     EXPECT_EQ(panel.title->GetNode().GetLayer(), 4);
     EXPECT_EQ(panel.content, Ref<SceneNode>(&place.Find("Content")->GetNode()));
-    EXPECT_TRUE(panel.content->ActiveSelf());
+    EXPECT_TRUE(panel.content->Active());
     EXPECT_EQ(panel.GetWidth(), 4);
     EXPECT_EQ(panel.GetTarget(), panel.title);
     ASSERT_EQ(panel.rewards.size(), 2);
@@ -183,7 +183,7 @@ TEST_F(TemplateTest, ReportsEveryFaultWithItsPlace) {
   Start();
 
   const auto broken = GetResources().Load<SceneNode>("UI/Broken");
-  EXPECT_EQ(broken->GetComponentInChildren<Label>()->size, 30);
+  EXPECT_EQ(broken->GetComponentBelow<Label>()->size, 30);
   EXPECT_FALSE(GetResources().Load<SceneNode>("NoJson"));
   const char* expected[] = {
       "line 2, column 15, colour: There is no component colour",
@@ -226,7 +226,7 @@ TEST_F(TemplateTest, ScenesLoadRunAndUnload) {
     const auto left = GetScenes().FindNode("Left");
     const auto& panel = *left->GetComponent<Panel>();
     ASSERT_EQ(panel.content->GetScene(), scene.Get());
-    ASSERT_FALSE(panel.content->ActiveInHierarchy());
+    ASSERT_FALSE(panel.content->ActiveInScene());
     // The oldest row goes, a new one comes.
     Destroy(&left->GetTransform().GetChildren().front()->GetNode());
     Instantiate(panel.row)->GetTransform().SetParent(&left->GetTransform(), false);
@@ -254,7 +254,7 @@ TEST_F(TemplateTest, CopiesLiveNodes) {
   EXPECT_EQ(copy->GetTransform().GetPosition(), (Vector3{11, 0, 0}));
   EXPECT_EQ(copy->content, parent);
   EXPECT_NE(copy->title, panel->title);
-  EXPECT_EQ(copy->title, copy->GetNode().GetComponentInChildren<Label>());
+  EXPECT_EQ(copy->title, copy->GetNode().GetComponentBelow<Label>());
   EXPECT_EQ(copy->title->runs, 0);
   EXPECT_EQ(Instantiate(Ref<SceneNode>(original), {5, 0, 0}, {})->GetTransform().GetPosition(),
             (Vector3{5, 0, 0}));

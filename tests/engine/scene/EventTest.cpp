@@ -43,7 +43,7 @@ TEST(Event, CallsACopyOfItsListInTheOrderOfAdding) {
   EXPECT_EQ(Raise(event), "a! ");
 
   add(b);
-  meanwhile = [&] { DestroyImmediate(b); };
+  meanwhile = [&] { DestroyNow(b); };
   EXPECT_EQ(Raise(event), "a! ");
 }
 
@@ -73,7 +73,7 @@ TEST(Event, LambdasEndWithTheirOwnerOrWithClear) {
   event.Add(owner.Get(), [](const std::string& text) { heard += "first" + text; });
   event.Add(other.Get(), [](auto&&...) { heard += "second"; });
   EXPECT_EQ(Raise(event), "first! second");
-  DestroyImmediate(owner);
+  DestroyNow(owner);
   EXPECT_EQ(Raise(event), "second");
 
   const Subscription subscription = event.Subscribe([](auto&&...) { heard += "third"; });

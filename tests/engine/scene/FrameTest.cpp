@@ -22,8 +22,8 @@ public:
   void OnLateUpdate() override { Note("late update"); }
   void OnDisable() override { Note("disable"); }
   void OnDestroy() override { Note("destroy"); }
-  void OnApplicationPause(bool paused) override { Note(paused ? "pause" : "resume"); }
-  void OnApplicationQuit() override { Note("quit"); }
+  void OnPaused(bool paused) override { Note(paused ? "pause" : "resume"); }
+  void OnQuit() override { Note("quit"); }
 
   Routine Work() {
     Note("routine begins");
@@ -56,7 +56,7 @@ TEST(Frame, CallsEverythingInItsOrder) {
     trail->AddComponent<Witness>();
     hull->AddComponent<Witness>();
     const auto ship = tree->AddComponent<Witness>();
-    EXPECT_EQ(tree->GetComponentInChildren<Witness>(), ship);
+    EXPECT_EQ(tree->GetComponentBelow<Witness>(), ship);
     EXPECT_EQ(Take(), Lines{});
 
     GetScenes().Place(std::move(tree));

@@ -79,7 +79,7 @@ public:
     co_yield Frame{};
     if (how == 0) StopRoutine(handle);
     if (how == 1) StopAllRoutines();
-    if (how == 2) DestroyImmediate(&GetNode());
+    if (how == 2) DestroyNow(&GetNode());
     if (how == 3) GetNode().SetActive(false);
     journal.emplace_back("ran on");
     co_yield Frame{};

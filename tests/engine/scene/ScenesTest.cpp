@@ -70,7 +70,7 @@ TEST(Scenes, FindWhatIsInThem) {
   hidden->SetActive(false);
   child->AddComponent<Map>();
   EXPECT_EQ(GetScenes().FindComponent<Named>()->GetTitle(), "child asleep");
-  EXPECT_EQ(hidden->GetComponentInChildren<Named>()->GetTitle(), "child asleep");
+  EXPECT_EQ(hidden->GetComponentBelow<Named>()->GetTitle(), "child asleep");
   EXPECT_FALSE(GetScenes().FindNodeWithTag("Track"));
   EXPECT_FALSE(GetScenes().FindNode("child"));
   hidden->SetActive(true);
@@ -78,8 +78,8 @@ TEST(Scenes, FindWhatIsInThem) {
   EXPECT_EQ(GetScenes().FindNode("child"), child);
   EXPECT_EQ(child->GetComponentInParents<Transform>(), &child->GetTransform());
   child->SetActive(false);
-  EXPECT_FALSE(hidden->GetComponentInChildren<Named>());
-  EXPECT_EQ(hidden->GetComponentInChildren<Named>(true)->GetTitle(), "child awake");
+  EXPECT_FALSE(hidden->GetComponentBelow<Named>());
+  EXPECT_EQ(hidden->GetComponentBelow<Named>(true)->GetTitle(), "child awake");
 
   GetScenes().SetLayerName(5, "UI");
   EXPECT_EQ(GetScenes().GetLayer("UI"), 5);

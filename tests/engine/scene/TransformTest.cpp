@@ -25,7 +25,7 @@ TEST(Transform, PlacesInTheWorldAndBack) {
   ExpectNear(tip.GetPosition(), {12, 0, 0});
   ExpectNear(tip.GetForward(), Vector3::right);
   ExpectNear(tip.GetRight(), -Vector3::forward);
-  ExpectNear(tip.InverseTransformPoint(tip.TransformPoint({3, -4, 5})), {3, -4, 5});
+  ExpectNear(tip.PointToLocal(tip.PointToWorld({3, -4, 5})), {3, -4, 5});
 
   tip.SetPosition({1, 2, 3});
   tip.SetRotation(Quaternion::Euler({10, 20, 30}));

@@ -38,7 +38,7 @@ public:
   }
   void OnUpdate() override { Check("OnUpdate", started, enabled && started); }
   void OnLateUpdate() override { Check("OnLateUpdate", started, enabled && started); }
-  void OnApplicationPause(bool) override { Check("OnApplicationPause", created, created && !destroyed); }
+  void OnPaused(bool) override { Check("OnPaused", created, created && !destroyed); }
   void OnSignal() { Check("OnSignal", created, created && !destroyed); }
   void OnDisable() override {
     signal.Remove(this, &Restless::OnSignal);
@@ -78,10 +78,10 @@ void Change(const Ref<SceneNode>& node) {
   switch (dice() % 14) {
     case 0: Destroy(node); break;
     case 1: Destroy(node, 0.1F); break;
-    case 2: DestroyImmediate(node); break;
+    case 2: DestroyNow(node); break;
     case 3: Destroy(component); break;
-    case 4: DestroyImmediate(component); break;
-    case 5: node->SetActive(!node->ActiveSelf()); break;
+    case 4: DestroyNow(component); break;
+    case 5: node->SetActive(!node->Active()); break;
     case 6: component->SetEnabled(!component->Enabled()); break;
     case 7: node->GetTransform().SetParent(&Pick()->GetTransform(), dice() % 2 == 0); break;
     case 8: node->GetTransform().SetParent(nullptr); break;
@@ -132,9 +132,9 @@ void Upheave() {
 
 void CheckTree(const Transform& place, bool activeAbove) {
   const SceneNode& node = place.GetNode();
-  const bool active = activeAbove && node.ActiveSelf();
+  const bool active = activeAbove && node.Active();
   EXPECT_TRUE(node.Alive());
-  EXPECT_EQ(node.ActiveInHierarchy(), active);
+  EXPECT_EQ(node.ActiveInScene(), active);
   for (const Transform* child : place.GetChildren()) {
     EXPECT_EQ(child->GetParent(), &place);
     EXPECT_EQ(child->GetNode().GetScene(), node.GetScene());

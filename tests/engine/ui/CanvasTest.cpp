@@ -29,8 +29,8 @@ protected:
   }
   static Ref<Image> AddImage(const std::string& name, Transform& parent, Vector2 position, Vector2 size) {
     const auto image = SceneNode::Create(name, &parent)->AddComponent<Image>();
-    image->GetRectTransform().SetAnchoredPosition(position);
-    image->GetRectTransform().SetSizeDelta(size);
+    image->GetRectTransform().SetOffset(position);
+    image->GetRectTransform().SetOwnSize(size);
     return image;
   }
   /// So far from the middle of the display.
@@ -116,10 +116,10 @@ TEST_F(CanvasTest, ImagesTakeTheShapeThatTheirTypeSays) {
   EXPECT_EQ(CountTriangles(), 2);
   image->SetType(Image::Type::Sliced);
   EXPECT_EQ(CountTriangles(), 2 * 9);
-  image->GetRectTransform().SetSizeDelta({300, 80});
+  image->GetRectTransform().SetOwnSize({300, 80});
   EXPECT_EQ(CountTriangles(), 2 * 6) << "no room between the upper and the lower edge";
   image->GetNode().SetActive(false);
-  image->GetRectTransform().SetSizeDelta({300, 200});
+  image->GetRectTransform().SetOwnSize({300, 200});
   image->GetNode().SetActive(true);
   EXPECT_EQ(CountTriangles(), 2 * 9) << "what changes in the meantime counts, too";
   image->SetType(Image::Type::Filled);

@@ -17,7 +17,7 @@ protected:
 
   static RectTransform& Add(Transform* parent, Vector2 size) {
     RectTransform& rect = RectTransform::Of(*SceneNode::Create("rect", parent));
-    rect.SetSizeDelta(size);
+    rect.SetOwnSize(size);
     return rect;
   }
   /// The rectangle in its parent's space, from the parent's upper left corner.
@@ -49,11 +49,11 @@ TEST_F(LayoutTest, RowsFollowTheirChildren) {
 
   // Everything below counts: what is shown, added, destroyed, resized and moved among its siblings.
   hidden.GetNode().SetActive(true);
-  a.SetSizeDelta({40, 20});
+  a.SetOwnSize({40, 20});
   b.SetAsFirstSibling();
   Destroy(Ref<SceneNode>(&a.GetNode()));
   RectTransform& weighted = Add(&row, {1, 10});
-  weighted.GetNode().AddComponent<LayoutElement>()->weight = 1;
+  weighted.GetNode().AddComponent<LayoutSize>()->weight = 1;
   host.RunFrame(0.1F);
   EXPECT_EQ(Place(b), (Rect{5, 25, 30, 10}));
   EXPECT_EQ(Place(hidden), (Rect{45, 20, 20, 20}));
@@ -85,7 +85,7 @@ TEST_F(LayoutTest, GroupsAreArrangedOnceAndFailAlone) {
   host.RunFrame(0.1F);
   EXPECT_EQ(broken->calls, 1);
   EXPECT_EQ(Place(child), (Rect{0, 0, 20, 20}));
-  child.SetSizeDelta({40, 20});
+  child.SetOwnSize({40, 20});
   host.RunFrame(0.1F);
   EXPECT_EQ(Place(child), (Rect{0, 0, 40, 20})) << "later changes still count";
 }

@@ -28,43 +28,43 @@ protected:
 
 TEST_F(RectTransformTest, FollowsEveryChangeAtOnce) {
   RectTransform& parent = Add("parent");
-  parent.SetSizeDelta({200, 100});
+  parent.SetOwnSize({200, 100});
   RectTransform& edge = Add("edge", &parent);  // along the top, 10 away from both sides
   edge.SetAnchorMin({0, 1});
   edge.SetAnchorMax({1, 1});
-  edge.SetSizeDelta({-20, 30});
+  edge.SetOwnSize({-20, 30});
   RectTransform& inner = Add("inner", &edge);  // in the lower right corner
   inner.SetAnchorMin({1, 0});
   inner.SetAnchorMax({1, 0});
-  inner.SetSizeDelta({10, 10});
+  inner.SetOwnSize({10, 10});
   ExpectPlace(edge, {0, 50}, {-90, -15, 180, 30});
   ExpectPlace(inner, {90, -15}, {-5, -5, 10, 10});
 
-  parent.SetSizeDelta({400, 200});
+  parent.SetOwnSize({400, 200});
   ExpectPlace(edge, {0, 100}, {-190, -15, 380, 30});
   ExpectPlace(inner, {190, -15}, {-5, -5, 10, 10});
 
   parent.SetPivot({0, 0});
   ExpectPlace(edge, {200, 200}, {-190, -15, 380, 30});
   edge.SetPivot({0.5F, 1});
-  EXPECT_EQ(edge.GetAnchoredPosition(), Vector2{}) << "kept, so that the rectangle moved down";
+  EXPECT_EQ(edge.GetOffset(), Vector2{}) << "kept, so that the rectangle moved down";
   ExpectPlace(edge, {200, 200}, {-190, -30, 380, 30});
   ExpectPlace(inner, {190, -30}, {-5, -5, 10, 10});
 
   edge.SetLocalPosition({210, 180, 0});
-  EXPECT_EQ(edge.GetAnchoredPosition(), (Vector2{10, -20}));
+  EXPECT_EQ(edge.GetOffset(), (Vector2{10, -20}));
   edge.SetSize(Axis::Horizontal, 100);
-  EXPECT_EQ(edge.GetSizeDelta(), (Vector2{-300, 30}));
+  EXPECT_EQ(edge.GetOwnSize(), (Vector2{-300, 30}));
 }
 
 TEST_F(RectTransformTest, KeepsItsAnchorsUnderAnotherParent) {
   RectTransform& small = Add("small");
   RectTransform& large = Add("large");
-  large.SetSizeDelta({300, 300});
+  large.SetOwnSize({300, 300});
   RectTransform& child = Add("child", &small);
   child.SetAnchorMin({0, 0});
   child.SetAnchorMax({1, 1});
-  child.SetSizeDelta({});
+  child.SetOwnSize({});
   child.SetParent(&large, false);
   ExpectPlace(child, {0, 0}, {-150, -150, 300, 300});
   child.SetPosition({30, 0, 0});
@@ -106,7 +106,7 @@ TEST_F(RectTransformTest, OfCanvasesBelongsToTheDisplay) {
   };
   expectFits({1080, 2160});
   rect.SetLocalScale(Vector3::one);
-  rect.SetSizeDelta({5, 5});
+  rect.SetOwnSize({5, 5});
   rect.SetAnchorMax({1, 1});
   expectFits({1080, 2160});
 

@@ -68,7 +68,7 @@ TEST_F(TextTest, TheDisplayFontWritesCapitals) {
 
 TEST_F(TextTest, CaretsStandBetweenLetters) {
   const auto text = SceneNode::Create("text")->AddComponent<Text>();
-  text->GetRectTransform().SetSizeDelta({200, 300});
+  text->GetRectTransform().SetOwnSize({200, 300});
   text->SetAlignment(Alignment::UpperLeft);
   const std::string content = "Grüße an\nalle 星际 Reisenden dort draußen\n";
   text->SetText(content);
@@ -90,7 +90,7 @@ TEST_F(TextTest, CaretsStandBetweenLetters) {
 
 TEST_F(TextTest, ShrinksUntilItFits) {
   const auto text = SceneNode::Create("text")->AddComponent<Text>();
-  text->GetRectTransform().SetSizeDelta({200, 100});
+  text->GetRectTransform().SetOwnSize({200, 100});
   text->SetText("Unbelievably many words in a small place");
   text->SetFontSize(60);
   const float full = text->GetLineHeight();
@@ -105,7 +105,7 @@ TEST_F(TextTest, AllLettersOfATextStandOnOnePage) {
   const auto canvas = SceneNode::Create("canvas")->AddComponent<Canvas>();
   canvas->SetCamera(camera);
   const auto text = SceneNode::Create("text", &canvas->GetTransform())->AddComponent<Text>();
-  text->GetRectTransform().SetSizeDelta({1000, 1000});
+  text->GetRectTransform().SetOwnSize({1000, 1000});
   text->SetFontSize(300);
   for (int i = 0; i < 8; ++i) GetAtlas().Add(Picture(500, 500));  // half a page
   std::string letters;

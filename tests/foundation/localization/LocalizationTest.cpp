@@ -90,7 +90,7 @@ TEST_F(LocalizationTest, TheFirstLanguageIsTheSystems) {
     EXPECT_EQ(manager.GetLanguageCode(), c.expected) << c.system << c.stored;
     EXPECT_EQ(Stored(), c.expected);
     EXPECT_EQ(logged, c.logged == nullptr ? Lines{} : Lines{c.logged});
-    DestroyImmediate(Ref<SceneNode>(&manager.GetNode()));
+    DestroyNow(Ref<SceneNode>(&manager.GetNode()));
   }
   const std::pair<const char*, Language> tags[] = {{"zh-CN", Language::cn},  {"zh-TW", Language::zh_rHK},
                                                    {"zh", Language::zh_rHK}, {"nn-NO", Language::nb},

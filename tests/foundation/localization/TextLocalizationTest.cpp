@@ -65,7 +65,7 @@ TEST_F(TextLocalizationTest, FollowsTheLanguageWithItsLastValues) {
   level->Refresh(NamedValues{{"level", 4}});
   EXPECT_EQ(Shown(level), "Nivel 4 de [!!!best!!!]");
   EXPECT_EQ(logged, Lines{"Error: Missing replace paramater: best"});
-  DestroyImmediate(Ref<SceneNode>(&level->GetNode()));
+  DestroyNow(Ref<SceneNode>(&level->GetNode()));
   manager.SetCurrentLanguage(Language::en);
 }
 

@@ -75,7 +75,7 @@ TEST_F(NotificationsTest, AreBuiltAnewAtEveryPauseReturnAndEnd) {
   bridge.results["getLaunchPayload"] = R"({"screen":"shop"})";
   const auto manager = SceneNode::Create("manager")->AddComponent<GameNotifications>();
   EXPECT_EQ(GetCalls(), "getLaunchPayload; " + cleared);
-  manager->OnApplicationPause(false);
+  manager->OnPaused(false);
   EXPECT_EQ(GetCalls(), cleared + "in 7; in 8; ");
   EXPECT_EQ(GameNotifications::GetNextFireDate(), Just(now + 7h));
 
@@ -87,9 +87,9 @@ TEST_F(NotificationsTest, AreBuiltAnewAtEveryPauseReturnAndEnd) {
   EXPECT_EQ(GetCalls(), "getLaunchPayload; " + cleared + "in 7; in 8; ");
   EXPECT_EQ(GameNotifications::launches, (Lines{R"({"screen":"shop"})", R"({"screen":"shop"})"}));
 
-  SceneNode::Create("second")->AddComponent<GameNotifications>()->OnApplicationPause(true);
+  SceneNode::Create("second")->AddComponent<GameNotifications>()->OnPaused(true);
   EXPECT_EQ(GetCalls(), "") << "A second manager has no job";
-  manager->OnApplicationQuit();
+  manager->OnQuit();
   EXPECT_EQ(GetCalls(), cleared + "in 7; in 2; in 8; in 0; ");
 }
 

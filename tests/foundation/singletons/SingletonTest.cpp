@@ -66,7 +66,7 @@ TEST_F(SingletonTest, ASecondOneChangesNothingUntilItEnds) {
   const auto second = SceneNode::Create("second")->AddComponent<Manager>();
   EXPECT_EQ(logged, Lines{"Error: Two instances of the same singleton '" + second->ToString() + "'"});
   EXPECT_EQ(Manager::Instance(), first);
-  DestroyImmediate(Ref<SceneNode>(&second->GetNode()));
+  DestroyNow(Ref<SceneNode>(&second->GetNode()));
   EXPECT_FALSE(Manager::IsReady());
   EXPECT_EQ(Manager::Instance(), first);
   EXPECT_EQ(Manager::told, (Lines{"first begins", "second ends", "first begins"}));
@@ -77,7 +77,7 @@ TEST_F(SingletonTest, OneThatEndedBeforeItWokeDoesNotCountForTheNext) {
   node->SetActive(false);
   node->AddComponent<Manager>();
   EXPECT_TRUE(Manager::Instance());
-  DestroyImmediate(node);
+  DestroyNow(node);
   SceneNode::Create("next")->AddComponent<Manager>();
   EXPECT_EQ(Manager::told, (Lines{"asleep begins", "next begins"}));
 }

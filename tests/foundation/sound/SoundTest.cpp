@@ -49,7 +49,7 @@ TEST_F(SoundTest, EachKindHasItsChannels) {
   Play(shot->GetLength());
   EXPECT_TRUE(click->Available() && jingle->Available());
   EXPECT_EQ(Play(music->GetLength()), 1) << "Music goes on for ever";
-  EXPECT_FALSE(click->GetNode().ActiveSelf());
+  EXPECT_FALSE(click->GetNode().Active());
   EXPECT_EQ(track->GetAudioClip(), music);
   track->Stop();
   EXPECT_EQ(Play(), 0);
@@ -155,7 +155,7 @@ TEST_F(SoundTest, ThePointerIsHeard) {
   PointerEvent event;
   trigger->OnPointerClick(event);
   trigger->OnPointerDown(event);
-  DestroyImmediate(player);
+  DestroyNow(player);
   trigger->OnPointerDown(event);
   EXPECT_EQ(Play(), 1);
 }

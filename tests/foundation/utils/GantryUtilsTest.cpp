@@ -63,9 +63,9 @@ TEST_F(GantryUtilsTest, ChangeTheTree) {
   EXPECT_EQ(flame->GetLayer(), 7);
 
   SetChildrenActive(*ship, false);
-  EXPECT_TRUE(ship->ActiveSelf() && !body->ActiveSelf() && !body2->ActiveSelf() && engine->ActiveSelf());
+  EXPECT_TRUE(ship->Active() && !body->Active() && !body2->Active() && engine->Active());
   SetActiveRecursively(*ship, true);
-  EXPECT_TRUE(flame->ActiveInHierarchy());
+  EXPECT_TRUE(flame->ActiveInScene());
 
   const auto part = flame->AddComponent<Part>();
   part->size = part->secret = 5;
@@ -148,9 +148,9 @@ TEST_F(GantryUtilsTest, RemoveDeadParticles) {
   for (const auto& system : {alone, own, slow}) system->Stop();
   for (int i = 0; i < 3; ++i) host.RunFrame(0.1F);
   EXPECT_FALSE(engine2 || flame || GetScenes().FindNode("particlesDestroyer"));
-  EXPECT_TRUE(engine && body2->ActiveSelf());
+  EXPECT_TRUE(engine && body2->Active());
   for (int i = 0; i < 3; ++i) host.RunFrame(0.1F);
-  EXPECT_FALSE(body2->ActiveSelf());
+  EXPECT_FALSE(body2->Active());
 
   ParticlesDestroyer::Create(engine, add(ship), true, 0);
   host.RunFrame(0.1F);

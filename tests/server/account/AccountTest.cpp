@@ -14,7 +14,7 @@ class AccountTest : public WebServerTest {
 protected:
   /// Makes the settings anew from what is on the disk.
   void Restart() {
-    if (settings) DestroyImmediate(Ref<SceneNode>(&settings->GetNode()));
+    if (settings) DestroyNow(Ref<SceneNode>(&settings->GetNode()));
     GetPreferences().SetText("gameSettings", Preferences(profile).GetText("gameSettings"));
     settings = Place("Managers/Settings")->GetComponent<Settings>();
   }
@@ -106,7 +106,7 @@ TEST_F(AccountTest, SettingsAreSavedAtOnceAndNewItemsBelongToTheirAccount) {
 TEST_F(AccountTest, TheSignInStubNeedsDevAndTheOfflineServer) {
   for (const auto& [dev, address, token] :
        {std::tuple(true, http.GetUrl(), ""), {false, "", ""}, {true, "", "deskSignInPlayerStamp"}}) {
-    DestroyImmediate(Ref<SceneNode>(&server->GetNode()));
+    DestroyNow(Ref<SceneNode>(&server->GetNode()));
     options.dev = dev;
     options.server = address;
     server = Place("Managers/Server")->GetComponent<GameServer::Server>();
@@ -122,7 +122,7 @@ TEST_F(AccountTest, TheSignInStubNeedsDevAndTheOfflineServer) {
     std::vector<bool> answers;
     social.Authenticate([&](bool signedIn) { answers.push_back(signedIn); });
     EXPECT_EQ(answers, std::vector{*token != 0});
-    DestroyImmediate(node);
+    DestroyNow(node);
   }
 }
 

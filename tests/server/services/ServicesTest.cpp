@@ -76,7 +76,7 @@ TEST_F(ServicesTest, MusicFollowsTheStateAndReturnsAfterAOneOffTrack) {
   const auto playsOnly = [&](const char* name, double afterSeconds = 0.8) {
     Pass(afterSeconds);
     std::vector<Ref<AudioClip>> clips;
-    for (const auto& channel : sound->GetComponentsInChildren<SoundChannel>())
+    for (const auto& channel : sound->GetComponentsBelow<SoundChannel>())
       if (!channel->Available()) clips.push_back(channel->GetAudioClip());
     return clips == (name != nullptr ? std::vector{load(name)} : std::vector<Ref<AudioClip>>());
   };

@@ -141,7 +141,7 @@ TEST_F(WebActionTest, TheWatcherOutlivesItsNodeAndItsCallbacksErrors) {
       throw Exception("in a callback");
     });
   }
-  DestroyImmediate(GetScenes().FindNode("WebRequestsWatcher"));
+  DestroyNow(GetScenes().FindNode("WebRequestsWatcher"));
   Frame();
   EXPECT_EQ(reported, (Texts{"throws", "first"}));
 }

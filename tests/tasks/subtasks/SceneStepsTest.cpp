@@ -100,7 +100,7 @@ TEST_F(SceneStepsTest, NodesAndComponents) {
   Run("SetActive(target: a, active: false); SetSceneNodeName(sceneNode: a, name: \"New\"); "
       "SetLayer(target: b, layer: \"Tutorial\"); IgnoreCollision(first: a, last: b);",
       values);
-  EXPECT_FALSE(node->ActiveSelf());
+  EXPECT_FALSE(node->Active());
   EXPECT_EQ(node->GetName(), "New");
   EXPECT_EQ(other->GetLayer(), 5);
   EXPECT_TRUE(collider->IgnoresCollisionsWith(*second));
@@ -146,7 +146,7 @@ TEST_F(SceneStepsTest, ColorsFade) {
   EXPECT_EQ(shared.GetColor(), WHITE);
 
   const auto next = Execute("A", {{"target", node}});
-  DestroyImmediate(node);
+  DestroyNow(node);
   RunFrames(2);
   EXPECT_TRUE(next->Succeeded());
 }
@@ -223,7 +223,7 @@ TEST_F(SceneStepsTest, TurnsOverTime) {
   EXPECT_TRUE(status->Succeeded());
 
   const auto next = Execute("A", {{"source", node}});
-  DestroyImmediate(node);
+  DestroyNow(node);
   RunFrames(1);
   EXPECT_TRUE(next->Succeeded());
 }

@@ -43,7 +43,7 @@ TEST_F(TaskTest, ValueSteps) {
   for (const auto& [steps, expected] : cases) EXPECT_EQ(Run(steps, values).ToString(), expected) << steps;
 
   // A destroyed node is something, but nothing can be read from it.
-  DestroyImmediate(node);
+  DestroyNow(node);
   EXPECT_EQ(Run("IsNull(target: a, result: result);", values).ToString(), "False");
   EXPECT_EQ(Run("GetValue(target: a, propertyName: \"name\", output: result);", values).ToString(), "");
 }

@@ -93,16 +93,16 @@ TEST_F(Cards, ThePartsBarHasThreeLooks) {
   for (const auto& row : cases) {
     bar->RefreshBar(row.owned, row.required);
     EXPECT_EQ(ShownTexts(*bar), Lines{row.text});
-    EXPECT_EQ(bar->fullContainer->ActiveSelf(), row.full);
-    EXPECT_FLOAT_EQ(bar->GetNode().GetComponentInChildren<UIFillBySize>(true)->fillAmount, 0.35F);
+    EXPECT_EQ(bar->fullContainer->Active(), row.full);
+    EXPECT_FLOAT_EQ(bar->GetNode().GetComponentBelow<UIFillBySize>(true)->fillAmount, 0.35F);
   }
 
   bar->hideIfNotOwned = true;
   bar->Refresh(Definition("Swift"));
-  EXPECT_FALSE(bar->GetNode().ActiveSelf());
+  EXPECT_FALSE(bar->GetNode().Active());
   Own("Swift", GetTopLevel(), 0);
   bar->Refresh(Definition("Swift"));
-  EXPECT_TRUE(bar->maxLevelContainer->ActiveInHierarchy());
+  EXPECT_TRUE(bar->maxLevelContainer->ActiveInScene());
 }
 
 TEST_F(Cards, APressShrinksATapReportsAndAHoldShowsTheStats) {
@@ -157,9 +157,9 @@ TEST_F(Cards, ARarityContainerFindsItsChildrenByName) {
   for (const char* name : {"common", "special", "epic"}) SceneNode::Create(name, &node->GetTransform());
   const auto frames = node->AddComponent<CardRarityContainer>();
   UIUtils::SetRarityUI(*node, CardRarity::Rare);
-  EXPECT_TRUE(frames->special->ActiveSelf() && !frames->common->ActiveSelf() && !frames->epic->ActiveSelf());
+  EXPECT_TRUE(frames->special->Active() && !frames->common->Active() && !frames->epic->Active());
   UIUtils::SetRarityUI(*node, CardRarity::COUNT);
-  EXPECT_FALSE(frames->special->ActiveSelf());
+  EXPECT_FALSE(frames->special->Active());
   EXPECT_EQ(std::exchange(logged, {}), Lines{"Error: Rarity child container not found: legendary"});
 }
 

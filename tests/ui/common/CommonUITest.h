@@ -34,7 +34,7 @@ protected:
   /// The texts that are shown at and below a component's node, in drawing order.
   static Lines ShownTexts(const GantryEngine::Component& top) {
     Lines texts;
-    for (const auto& label : top.GetNode().GetComponentsInChildren<GantryEngine::Text>())
+    for (const auto& label : top.GetNode().GetComponentsBelow<GantryEngine::Text>())
       texts.push_back(label->GetText());
     return texts;
   }

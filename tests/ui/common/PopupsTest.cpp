@@ -31,7 +31,7 @@ TEST_F(CommonPopups, EachButtonOfAMessageGivesItsResult) {
         row.buttons);
     Pass(0.5);
     EXPECT_EQ(ShownTexts(*popup), row.texts);
-    EXPECT_EQ(popup->closeButton->GetNode().ActiveSelf(), HasAny(row.buttons, Close));
+    EXPECT_EQ(popup->closeButton->GetNode().Active(), HasAny(row.buttons, Close));
     Tap(*popup, std::string("Frame/") + row.tapped);
     Pass(0.5);
     EXPECT_EQ(result, row.result) << row.tapped;
@@ -79,7 +79,7 @@ TEST_F(CommonPopups, TheStoreButtonOpensThePlatformsPageOrIsHidden) {
   const auto authored =
       GetResources().Load<SceneNode>("UI/Popups/UpdateGamePopup")->GetComponent<UpdateGamePopup>();
   authored->androidStoreURL = "market://game";
-  EXPECT_FALSE(ui->ShowPopup<UpdateGamePopup>("UpdateGamePopup")->openStoreButton->GetNode().ActiveSelf());
+  EXPECT_FALSE(ui->ShowPopup<UpdateGamePopup>("UpdateGamePopup")->openStoreButton->GetNode().Active());
   device.facts.platform = Platform::Android;
   const auto popup = ui->ShowPopup("UpdateGamePopup");
   Pass(0.5);
@@ -111,7 +111,7 @@ TEST_F(CommonPopups, AFloatingMessageReplacesTheLastOneThenRisesAndFades) {
                                        {{"amount", "1,200"}}, {}, false);
   Step();
   const auto all =
-      first->GetNode().GetComponentInParents<Canvas>()->GetNode().GetComponentsInChildren<FloatingMessage>();
+      first->GetNode().GetComponentInParents<Canvas>()->GetNode().GetComponentsBelow<FloatingMessage>();
   ASSERT_EQ(all.size(), 2U);
   EXPECT_EQ(ShownTexts(*all[1]), Lines{"+1,200"});
   first->ForceClose();
@@ -125,9 +125,9 @@ TEST_F(CommonPopups, AFloatingMessageReplacesTheLastOneThenRisesAndFades) {
   EXPECT_FALSE(all[1]);
   const auto last = Find<FloatingMessage>();
   EXPECT_EQ(ShownTexts(*last), Lines{"9s"});
-  const float start = last->GetRectTransform().GetAnchoredPosition().y;
+  const float start = last->GetRectTransform().GetOffset().y;
   Pass(last->introDuration + last->openedDuration + last->outroDuration * 0.8);
-  EXPECT_GT(last->GetRectTransform().GetAnchoredPosition().y, start + 20);
+  EXPECT_GT(last->GetRectTransform().GetOffset().y, start + 20);
   EXPECT_LT(last->GetNode().GetComponent<CanvasGroup>()->alpha, 0.5F);
   Pass(0.5);
   EXPECT_FALSE(last);

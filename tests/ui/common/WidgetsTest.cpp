@@ -30,7 +30,7 @@ TEST_F(CommonWidgets, AnAnimableRestoresItsValuesButNoTrigger) {
     EXPECT_EQ(animator->GetParameters().Find("moving")->value, 1);
     EXPECT_EQ(animator->GetParameters().Find("fire")->value, 0);
   }
-  DestroyImmediate(node);
+  DestroyNow(node);
 
   SceneNode::Create("Rock")->AddComponent<Animable>()->PlayRandomStart("Idle");
   EXPECT_EQ(std::exchange(logged, {}), Lines{"Error: No Animator found for Animable in Rock"});
@@ -41,11 +41,11 @@ TEST_F(CommonWidgets, AHideableElementSlidesBetweenItsTwoPlaces) {
   node->SetActive(false);
   const auto element = node->AddComponent<HideableUIElement>();
   RectTransform& rect = element->GetRectTransform();
-  rect.SetAnchoredPosition({10, 20});
+  rect.SetOffset({10, 20});
   element->hiddenPositionOffset = {0, -100};
   element->startHidden = true;
   node->SetActive(true);
-  EXPECT_EQ(rect.GetAnchoredPosition(), (Vector2{10, -80}));
+  EXPECT_EQ(rect.GetOffset(), (Vector2{10, -80}));
   EXPECT_FALSE(element->Hiding());
 
   element->Show(true);
@@ -53,7 +53,7 @@ TEST_F(CommonWidgets, AHideableElementSlidesBetweenItsTwoPlaces) {
   EXPECT_TRUE(element->Showing());
   Pass(0.3);
   EXPECT_FALSE(element->Showing());
-  EXPECT_EQ(rect.GetAnchoredPosition(), (Vector2{10, 20}));
+  EXPECT_EQ(rect.GetOffset(), (Vector2{10, 20}));
 }
 
 TEST_F(CommonWidgets, AShakeStaysWithinItsForceAndEndsAtTheCenter) {
@@ -97,12 +97,12 @@ TEST_F(CommonWidgets, AHitAreaClicksATabWhichComesToTheFront) {
   tab->container = SceneNode::Create("Content");
   tab->onClicked = [](ContainerTabUI& clicked) { clicked.SetSelected(true); };
   row->SetActive(true);
-  EXPECT_FALSE(tab->container->ActiveSelf());
+  EXPECT_FALSE(tab->container->Active());
 
   PointerEvent click;
   area->GetComponent<PointerClickHandler>()->OnPointerClick(click);
   EXPECT_EQ(area->GetName(), "ButtonHitarea(Tab)");
-  EXPECT_TRUE(tab->container->ActiveSelf());
+  EXPECT_TRUE(tab->container->Active());
   EXPECT_EQ(tabNode->GetTransform().GetSiblingIndex(), 1);
 }
 

@@ -56,8 +56,8 @@ protected:
     const RectTransform& rect = *RectTransform::From(&node.GetTransform());
     const Vector2 point = rect.GetRect().GetCenter() + offset;
     const Vector3 pixel =
-        sheet->GetTransform().Find("Camera")->GetNode().GetComponent<Camera>()->WorldToScreenPoint(
-            rect.TransformPoint({point.x, point.y, 0}));
+        sheet->GetTransform().Find("Camera")->GetNode().GetComponent<Camera>()->WorldToScreen(
+            rect.PointToWorld({point.x, point.y, 0}));
     return {pixel.x, pixel.y};
   }
   void Touch(WindowEvent::Kind kind, const std::string& path) {
@@ -128,7 +128,7 @@ TEST_F(Blocks, ButtonsClickAndFitAFinger) {
   int count = 0;
   for (const char* page : PAGES) {
     Show(page);
-    for (const auto& button : Find(page).GetComponentsInChildren<Button>(false)) {
+    for (const auto& button : Find(page).GetComponentsBelow<Button>(false)) {
       const SceneNode& node = button->GetNode();
       SCOPED_TRACE(button->GetTransform().GetParent()->GetNode().GetName() + "/" + node.GetName());
       EXPECT_TRUE(node.GetComponent<Solvane::PlaySoundOnClickEvent>());

@@ -148,9 +148,9 @@ TEST_F(UIManagerTest, ATooltipStaysOnTheDisplayUntilThePointerIsReleased) {
   parameters.position = Vector3{500, 900, 0} * Canvas::SCALE;
   const auto tip = ui->ShowTooltip("Tip", parameters);
   Step();
-  EXPECT_FALSE(tip->mainContainer->ActiveSelf());
+  EXPECT_FALSE(tip->mainContainer->Active());
   Pass(0.5);
-  EXPECT_TRUE(tip->mainContainer->ActiveSelf());
+  EXPECT_TRUE(tip->mainContainer->Active());
   EXPECT_NEAR(PixelOf(tip->body->GetNode()).x, 880, 0.1);
   EXPECT_NEAR(PixelOf(tip->body->GetNode()).y, 1750, 0.1);
   EXPECT_NEAR(PixelOf(tip->triangle->GetNode()).x, 1040, 0.1);
@@ -214,11 +214,11 @@ protected:
     std::size_t placed = 0;
     int blockers = 0;
     for (const UICanvas* canvas : ui->GetCanvasManager().GetCanvases()) {
-      EXPECT_TRUE(!canvas->IsEmpty() && canvas->GetCanvas().GetNode().ActiveSelf());
+      EXPECT_TRUE(!canvas->IsEmpty() && canvas->GetCanvas().GetNode().Active());
       for (const UIContainer& container : canvas->GetContainers())
         placed += container.layer <= UIContainerLayer::Popups && !container.owner.HasValue();
       if (const Transform* blocker = canvas->GetTransform().Find("Blocker"))
-        blockers += blocker->GetNode().ActiveSelf();
+        blockers += blocker->GetNode().Active();
     }
     EXPECT_EQ(placed, ui->GetActiveScreens().size() + ui->GetActivePopups().size());
     for (const auto& active : ui->GetActiveScreens()) EXPECT_EQ(active.screen->GetState(), UIState::Open);

@@ -53,7 +53,7 @@ protected:
     const auto& rect = GantryEngine::RectTransform::Of(node);
     const auto middle = rect.GetRect().GetCenter();
     const auto camera = node.GetComponentInParents<GantryEngine::Canvas>()->GetCamera();
-    const auto pixel = camera->WorldToScreenPoint(rect.TransformPoint({middle.x, middle.y, 0}));
+    const auto pixel = camera->WorldToScreen(rect.PointToWorld({middle.x, middle.y, 0}));
     return {pixel.x, pixel.y};
   }
 
@@ -84,7 +84,7 @@ protected:
       std::string text = std::to_string(int(canvas->GetCanvas().GetCamera()->depth)) + ":";
       for (const GantryEngine::Transform* child : canvas->GetTransform().GetChildren()) {
         const GantryEngine::SceneNode& node = child->GetNode();
-        if (canvas->Holds(child) || (node.GetName() == "Blocker" && node.ActiveSelf()))
+        if (canvas->Holds(child) || (node.GetName() == "Blocker" && node.Active()))
           text += " " + node.GetName();
       }
       all += (all.empty() ? "" : " | ") + (canvas->GetCanvas().Enabled() ? text : "(" + text + ")");

@@ -31,17 +31,17 @@ TEST_F(WidgetsTest, ListenersReportHoldsAndDragsUntilAScriptSwitchesThemOff) {
   Tap({540, 960});
   EXPECT_EQ(heard, (Lines{"hold", "click"}));
   controls.SetClickListenerVisible("Ace", false);
-  EXPECT_FALSE(click->GetNode().ActiveSelf());
+  EXPECT_FALSE(click->GetNode().Active());
 }
 
 TEST_F(WidgetsTest, AToggleReportsOnlyThePlayersClicks) {
-  const auto toggle = screen->GetNode().GetComponentInChildren<UIDoubleButtonToggle>();
+  const auto toggle = screen->GetNode().GetComponentBelow<UIDoubleButtonToggle>();
   toggle->onValueChanged.Add(ui.Get(), [&](bool on) { heard.push_back(on ? "on" : "off"); });
   Tap(*toggle, "off");
   Tap(*toggle, "on");
   toggle->ForceValue(true);
   EXPECT_EQ(heard, (Lines{"on", "off"}));
-  EXPECT_TRUE(NodeAt(*toggle, "on").ActiveSelf() && !NodeAt(*toggle, "off").ActiveSelf());
+  EXPECT_TRUE(NodeAt(*toggle, "on").Active() && !NodeAt(*toggle, "off").Active());
 }
 
 TEST_F(WidgetsTest, AListKeepsRowsAddedBeforeItWokeAndNamesTheirButtons) {
@@ -71,7 +71,7 @@ TEST_F(WidgetsTest, AListKeepsRowsAddedBeforeItWokeAndNamesTheirButtons) {
 
 TEST_F(WidgetsTest, ScrollTargetsMoveTheContentAsLittleAsNeeded) {
   const auto scroll = SceneNode::Create("Scroll")->AddComponent<ScrollView>();
-  scroll->GetRectTransform().SetSizeDelta({100, 400});
+  scroll->GetRectTransform().SetOwnSize({100, 400});
   auto& content = RectTransform::Of(*SceneNode::Create("Content", &scroll->GetTransform()));
   auto& target = RectTransform::Of(*SceneNode::Create("Target", &content));
   for (const Vector2 row : {Vector2{100, 0}, {170, -20}, {-180, 30}}) {
@@ -97,10 +97,10 @@ TEST_F(WidgetsTest, AnAnimationEventRestartsTheFlash) {
   for (int i = 0; i < 2; ++i) {
     handler->HandleEvent("Show");
     Pass(0.4);
-    EXPECT_TRUE(handler->showHideTarget->ActiveSelf());
+    EXPECT_TRUE(handler->showHideTarget->Active());
   }
   Pass(0.2);
-  EXPECT_FALSE(handler->showHideTarget->ActiveSelf());
+  EXPECT_FALSE(handler->showHideTarget->Active());
 }
 
 }  // namespace

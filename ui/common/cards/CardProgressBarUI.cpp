@@ -43,11 +43,11 @@ void CardProgressBarUI::RefreshMaxLevel() {
 }
 
 void CardProgressBarUI::SetTexts(const std::string& value) {
-  for (const auto& label : GetNode().GetComponentsInChildren<Text>(true)) label->SetText(value);
+  for (const auto& label : GetNode().GetComponentsBelow<Text>(true)) label->SetText(value);
 }
 
 void CardProgressBarUI::SetFillAmount(float value) {
-  if (const auto fill = GetNode().GetComponentInChildren<UIFillBySize>(true)) fill->fillAmount = value;
+  if (const auto fill = GetNode().GetComponentBelow<UIFillBySize>(true)) fill->fillAmount = value;
 }
 
 void CardProgressBarUI::ShowOnly(const Ref<SceneNode>& shown) {

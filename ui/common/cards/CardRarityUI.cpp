@@ -89,7 +89,7 @@ void CardRarityText::SetRarity(CardRarity rarity) {
 }
 
 void UIUtils::SetRarityUI(const SceneNode& node, CardRarity rarity) {
-  for (const auto& widget : node.GetComponentsInChildren<CardRarityUI>(true)) widget->SetRarity(rarity);
+  for (const auto& widget : node.GetComponentsBelow<CardRarityUI>(true)) widget->SetRarity(rarity);
 }
 
 void UIUtils::SetRarityUI(const std::vector<Ref<UIPanel>>& panels, CardRarity rarity) {

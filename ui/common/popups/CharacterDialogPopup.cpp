@@ -25,7 +25,7 @@ void CharacterDialogPopup::SetDialogs(std::vector<std::string> ids, std::vector<
 
 void CharacterDialogPopup::OnBlockerClicked() {
   // A tap while the balloon is away would skip a line that nobody has seen.
-  if (!balloonContainer->ActiveSelf()) return;
+  if (!balloonContainer->Active()) return;
   SoundManager::Instance()->PlayUISound(tapSound);
   ShowNextDialog();
 }

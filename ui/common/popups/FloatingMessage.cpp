@@ -76,8 +76,7 @@ Tween FloatingMessage::GetOutroTweenAnimation() {
   alphaTween = Tween::Alpha(*canvasGroup, 0, outroDuration);
   alphaTween.Start();
   RectTransform& rect = GetRectTransform();
-  return Tween::AnchoredPosition(rect, rect.GetAnchoredPosition() + Vector2{0, floatingHeight},
-                                 outroDuration);
+  return Tween::Offset(rect, rect.GetOffset() + Vector2{0, floatingHeight}, outroDuration);
 }
 
 void FloatingMessage::StopAllTweens() {

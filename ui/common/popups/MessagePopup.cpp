@@ -98,7 +98,7 @@ void MessagePopup::OnPopupInit(const MessagePopupParameters& parameters) {
 }
 
 void MessagePopup::OnEscapePressed() {
-  if (closeButton->GetNode().ActiveSelf()) ClosePopup(UIPopupResult::Close);
+  if (closeButton->GetNode().Active()) ClosePopup(UIPopupResult::Close);
 }
 
 void MessagePopup::InitButton(MessagePopupButton& button, const MessagePopupButtonDefinition& definition,

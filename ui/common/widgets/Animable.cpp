@@ -16,7 +16,7 @@ void Animable::Describe(Class<Animable>& c) {
 
 void Animable::OnCreate() {
   initialized = true;
-  animator = GetNode().GetComponentInChildren<Animator>(true);
+  animator = GetNode().GetComponentBelow<Animator>(true);
   if (!animator) return GetLog().Error("No Animator found for Animable in " + GetNode().GetName());
   SceneNode& animated = animator->GetNode();
   if (!animated.GetComponent<AnimationEventHandler>())

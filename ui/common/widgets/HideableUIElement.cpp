@@ -18,13 +18,13 @@ void HideableUIElement::OnCreate() { Prepare(); }
 
 void HideableUIElement::Prepare() {
   if (std::exchange(prepared, true)) return;
-  initialPosition = GetRectTransform().GetAnchoredPosition();
+  initialPosition = GetRectTransform().GetOffset();
   if (startHidden) Hide(false);
 }
 
 void HideableUIElement::Hide(bool animated) {
   Prepare();
-  if (!animated) return GetRectTransform().SetAnchoredPosition(GetHiddenPosition());
+  if (!animated) return GetRectTransform().SetOffset(GetHiddenPosition());
   hiding = true;
   hideTween = GetHideTweenAnimation();
   hideTween.SetOnComplete(Bound(this, [this] { hiding = false; })).Start();
@@ -32,7 +32,7 @@ void HideableUIElement::Hide(bool animated) {
 
 void HideableUIElement::Show(bool animated) {
   Prepare();
-  if (!animated) return GetRectTransform().SetAnchoredPosition(initialPosition);
+  if (!animated) return GetRectTransform().SetOffset(initialPosition);
   showing = true;
   showTween = GetShowTweenAnimation();
   showTween.SetOnComplete(Bound(this, [this] { showing = false; })).Start();
@@ -48,8 +48,7 @@ Tween HideableUIElement::GetShowTweenAnimation() {
 
 Tween HideableUIElement::SlideFrom(Vector2 start, Vector2 end, float seconds) {
   return Tween::To(
-      GetRectTransform(), [start](RectTransform&) { return start; }, &RectTransform::SetAnchoredPosition, end,
-      seconds);
+      GetRectTransform(), [start](RectTransform&) { return start; }, &RectTransform::SetOffset, end, seconds);
 }
 
 void HideableUIElement::StopAllTweens() {

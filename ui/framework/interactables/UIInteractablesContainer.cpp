@@ -51,7 +51,7 @@ UIInteractablesContainer::Controls<T> UIInteractablesContainer::Collect() const 
   if (!containersEnabled) return controls;
   for (const auto& container : containers) {
     if (!container) continue;
-    for (const Ref<T>& control : container->GetComponentsInChildren<T>(true)) {
+    for (const Ref<T>& control : container->GetComponentsBelow<T>(true)) {
       const SceneNode& node = control->GetNode();
       if (node.MarkedForDestruction()) continue;  // a replaced row must not keep its successor's name
       const auto id = node.GetComponent<InteractableId>();

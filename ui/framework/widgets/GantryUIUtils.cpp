@@ -20,8 +20,8 @@ void SetRectTransformToFillParent(RectTransform& rect) {
   rect.SetLocalRotation({});
   rect.SetAnchorMin({0, 0});
   rect.SetAnchorMax({1, 1});
-  rect.SetAnchoredPosition({});
-  rect.SetSizeDelta({});
+  rect.SetOffset({});
+  rect.SetOwnSize({});
   rect.SetPivot({0.5F, 0.5F});
 }
 
@@ -44,7 +44,7 @@ void SetCanvasGroupVisible(CanvasGroup& group, bool visible, bool interactable, 
 
 Vector2 GetScrollTargetVertical(const ScrollView& scroll, const RectTransform& scrollContent,
                                 const RectTransform& target) {
-  const float y = scroll.GetTransform().InverseTransformPoint(target.GetPosition()).y;
+  const float y = scroll.GetTransform().PointToLocal(target.GetPosition()).y;
   const Rect view = scroll.GetRectTransform().GetRect();
   const float above = y + target.GetRect().GetYMax() - view.GetYMax();
   const float below = y + target.GetRect().y - view.y;
@@ -53,7 +53,7 @@ Vector2 GetScrollTargetVertical(const ScrollView& scroll, const RectTransform& s
 }
 
 void ResetTweens(const SceneNode& node, bool recursive) {
-  ResetTweens(recursive ? node.GetComponentsInChildren<Tweener>(true) : node.GetComponents<Tweener>());
+  ResetTweens(recursive ? node.GetComponentsBelow<Tweener>(true) : node.GetComponents<Tweener>());
 }
 
 void RemoveAllChildren(const Transform& transform) { GantryUtils::DestroyChildren(transform); }

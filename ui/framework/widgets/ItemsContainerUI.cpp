@@ -33,7 +33,7 @@ void ItemsContainerBase::PlaceView(Component& view, const Ref<Component>& before
 }
 
 void ItemsContainerBase::SetButtonIds(const Component& view, int index) const {
-  for (const auto& button : view.GetNode().GetComponentsInChildren<Button>(true)) {
+  for (const auto& button : view.GetNode().GetComponentsBelow<Button>(true)) {
     auto id = button->GetNode().GetComponent<InteractableId>();
     if (!id) id = button->GetNode().AddComponent<InteractableId>();
     id->id = GetNode().GetName() + "." + id->GetComponentId() + std::to_string(index);

@@ -15,7 +15,7 @@ void PixelDragThreshold::Describe(GantryEngine::Class<PixelDragThreshold>& c) {
 }
 
 GantryEngine::Ref<PixelDragThreshold> PixelDragThreshold::Find() {
-  return Solvane::UIManager::Instance()->GetNode().GetComponentInChildren<PixelDragThreshold>();
+  return Solvane::UIManager::Instance()->GetNode().GetComponentBelow<PixelDragThreshold>();
 }
 
 void PixelDragThreshold::OnCreate() {

@@ -19,7 +19,7 @@ void TutorialTargetWidget::PlayIntroAnimation() {
 
 void TutorialTargetWidget::PlayOutroAnimation() {
   // A hidden widget cannot run the routine, and would stay closing for ever.
-  if (!alphaTween || !GetNode().ActiveInHierarchy()) return OnClosingComplete();
+  if (!alphaTween || !GetNode().ActiveInScene()) return OnClosingComplete();
   alphaTween->PlayReverse();
   StartRoutine(CompleteAfterFade(false));
 }

@@ -48,7 +48,7 @@ public:
   RectTransform& Add(const std::string& name, Rect place, Transform* parent = nullptr) {
     if (parent == nullptr) parent = &canvas->GetTransform();
     RectTransform& rect = RectTransform::Of(*SceneNode::Create(name, parent));
-    rect.SetSizeDelta({place.width, place.height});
+    rect.SetOwnSize({place.width, place.height});
     rect.SetPosition(GetWorldPoint(place.GetCenter()));
     rect.GetNode().AddComponent<Image>();
     return rect;

@@ -74,7 +74,7 @@ TEST(Slider, IsFoundInPerspective) {
   const Camera& camera = *stage.canvas->GetCamera();
   stage.canvas->GetCamera()->orthographic = false;
   stage.canvas->GetTransform().SetEulerAngles({30, 50, 0});
-  const Vector3 pixel = camera.WorldToScreenPoint(slider->GetTransform().TransformPoint({-84, 0, 0}));
+  const Vector3 pixel = camera.WorldToScreen(slider->GetTransform().PointToWorld({-84, 0, 0}));
   stage.Play("press " + std::to_string(pixel.x) + " " + std::to_string(pixel.y) + ", release");
   EXPECT_NEAR(slider->GetValue(), 0.25F, 0.001F);
 }
@@ -115,7 +115,7 @@ TEST_F(TextInputTest, IsWrittenInto) {
 TEST_F(TextInputTest, TakesWholeCharactersUpToItsLimitAndIsSubmittedByEnter) {
   int submitted = 0;
   const Subscription subscription = input->onSubmit.Subscribe([&] { ++submitted; });
-  input->characterLimit = 4;
+  input->maxLength = 4;
   input->SetFocused(true);
   stage.Write("Ñ");
   stage.Write("añáéí");
@@ -130,13 +130,13 @@ TEST_F(TextInputTest, KeepsTheCaretInSight) {
   const Transform& view = *input->GetTransform().Find("View");
   const Transform& caret = *view.Find("Text/Caret");
   const auto seen = [&] {
-    const Vector3 place = view.InverseTransformPoint(caret.GetPosition());
+    const Vector3 place = view.PointToLocal(caret.GetPosition());
     return RectTransform::Of(view.GetNode()).GetRect().Contains({place.x, place.y});
   };
   input->SetFocused(true);
   stage.Write("A name that is far too long for anybody to remember");
   EXPECT_TRUE(seen());
-  EXPECT_GT(view.InverseTransformPoint(caret.GetPosition()).x, 250) << "at the right end";
+  EXPECT_GT(view.PointToLocal(caret.GetPosition()).x, 250) << "at the right end";
   for (int i = 0; i < 40; ++i) {
     stage.Press(i < 20 ? Key::Left : Key::Backspace);
     EXPECT_TRUE(seen()) << i;

@@ -25,7 +25,7 @@ protected:
 
   /// How far page and list have moved since the last call.
   Vector2 GetWay() {
-    const Vector2 place{pages->content->GetAnchoredPosition().x, list->content->GetAnchoredPosition().y};
+    const Vector2 place{pages->content->GetOffset().x, list->content->GetOffset().y};
     return place - std::exchange(last, place);
   }
   void Wait(float seconds) {
@@ -71,9 +71,9 @@ TEST_F(ScrollViewTest, ComesBackFromBeyondItsEnds) {
   EXPECT_GT(pulled, -700) << "less far than the finger went";
   // Caught on its way back, it stays where it is.
   stage.Play("release, wait, press 500 500");
-  const float caught = list->content->GetAnchoredPosition().y;
+  const float caught = list->content->GetOffset().y;
   stage.Play("move 500 511");
-  EXPECT_NEAR(list->content->GetAnchoredPosition().y, caught, 11);
+  EXPECT_NEAR(list->content->GetOffset().y, caught, 11);
   stage.Play("release");
   Wait(1);
   EXPECT_FLOAT_EQ(list->GetNormalizedPosition(Axis::Vertical), 1);
@@ -88,17 +88,17 @@ TEST_F(ScrollViewTest, IsMovedByCode) {
   for (const float position : {0.1F, 1 / 3.0F, 0.7F, 1.0F}) {
     pages->SetNormalizedPosition(Axis::Horizontal, position);
     EXPECT_EQ(pages->GetNormalizedPosition(Axis::Horizontal), position);
-    EXPECT_NEAR(pages->content->GetAnchoredPosition().x, 1080 - position * 2160, 0.01F);
+    EXPECT_NEAR(pages->content->GetOffset().x, 1080 - position * 2160, 0.01F);
     stage.Play("wait");
     EXPECT_EQ(pages->GetNormalizedPosition(Axis::Horizontal), position);
   }
-  pages->content->SetAnchoredPosition({});
+  pages->content->SetOffset({});
   EXPECT_FLOAT_EQ(pages->GetNormalizedPosition(Axis::Horizontal), 0.5F);
 
   // What fits stands at the upper end.
   list->content->SetSize(Axis::Vertical, 300);
   Wait(2);
-  EXPECT_NEAR(list->content->GetAnchoredPosition().y, 810, 0.1F);
+  EXPECT_NEAR(list->content->GetOffset().y, 810, 0.1F);
   EXPECT_EQ(list->GetNormalizedPosition(Axis::Vertical), 1);
 }
 
