@@ -1,7 +1,7 @@
 #pragma once
 
+#include "loading/ReloadSteps.h"
 #include "model/game/GameLogic.h"
-#include "scripting/ReloadSteps.h"
 
 namespace Game {
 

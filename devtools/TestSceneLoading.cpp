@@ -2,8 +2,8 @@
 
 #include "engine/resources/Resources.h"
 #include "engine/resources/TextResource.h"
+#include "loading/LoadingSteps.h"
 #include "model/catalogs/Catalogs.h"
-#include "scripting/LoadingSteps.h"
 #include "scripting/TasksLoader.h"
 
 namespace Game {

@@ -4,7 +4,7 @@
 #include "foundation/localization/LocalizationUtils.h"
 #include "menus/chests/ChestUI3D.h"
 #include "menus/main/MenuUtils.h"
-#include "menus/shop/Prices.h"
+#include "menus/main/Prices.h"
 #include "model/catalogs/Catalogs.h"
 
 namespace Game {

@@ -1,6 +1,6 @@
 #include "menus/rewards/ChestRewardPopupCardUI.h"
 
-#include "menus/shop/Prices.h"
+#include "menus/main/Prices.h"
 #include "model/catalogs/Catalogs.h"
 #include "server/account/Settings.h"
 #include "ui/common/cards/CardPortraitUtils.h"

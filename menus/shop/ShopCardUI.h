@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/sound/AudioClip.h"
-#include "menus/shop/Prices.h"
+#include "menus/main/Prices.h"
 #include "model/catalogs/CardDefinition.h"
 #include "model/player/DynamicShopData.h"
 #include "ui/common/cards/CardUI.h"

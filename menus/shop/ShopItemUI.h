@@ -6,7 +6,7 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/text/Text.h"
-#include "menus/shop/Prices.h"
+#include "menus/main/Prices.h"
 #include "model/catalogs/ShopItemDefinition.h"
 #include "model/player/RewardData.h"
 #include "ui/framework/UIPopup.h"

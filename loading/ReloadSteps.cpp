@@ -1,10 +1,10 @@
-#include "scripting/ReloadSteps.h"
+#include "loading/ReloadSteps.h"
 
 #include <algorithm>
 
+#include "loading/LoadingSteps.h"
 #include "menus/main/FlyingRewardsManager.h"
 #include "model/game/GameData.h"
-#include "scripting/LoadingSteps.h"
 #include "server/Server.h"
 #include "tasks/runtime/TaskManager.h"
 #include "ui/common/popups/MessagePopup.h"

@@ -1,4 +1,4 @@
-#include "menus/shop/Prices.h"
+#include "menus/main/Prices.h"
 
 #include "model/game/GameData.h"
 #include "model/player/PlayerData.h"

@@ -1,4 +1,4 @@
-#include "scripting/LoadingSteps.h"
+#include "loading/LoadingSteps.h"
 
 #include <sstream>
 
