@@ -3,8 +3,8 @@
 // What templates can name of the drawing service: its components, and as resources
 // - pictures (.png, and .svg drawn as sharply as the display can show them),
 // - meshes (.mesh, see MeshReader.h),
-// - materials (.material): {"shader": "Light", "_MainTex": "Pictures/Glow", "_Color": "#FF8800",
-// "renderQueue": 3025}
+// - materials (.material):
+//   {"shader": "Light", "_MainTex": "Pictures/Glow", "_Color": "#FF8800", "renderQueue": 3025}
 
 namespace GantryEngine {
 
