@@ -51,7 +51,7 @@ void ImGuiPicture::Draw(const ImDrawData& drawn) {
   std::vector<Vertex> vertices;
   std::vector<std::uint32_t> indices;
   std::vector<DrawCall> calls;
-  for (const ImDrawList* list : std::span(drawn.CmdLists, std::size_t(drawn.CmdListsCount))) {
+  for (const ImDrawList* list : std::span(&drawn.CmdLists[0], std::size_t(drawn.CmdListsCount))) {
     const auto firstVertex = std::uint32_t(vertices.size());
     const auto firstIndex = int(indices.size());
     for (const ImDrawVert& vertex : list->VtxBuffer) {
