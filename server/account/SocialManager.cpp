@@ -40,11 +40,15 @@ void SocialManager::Describe(Class<SocialManager>& c) {
 }
 
 void SocialManager::Initialize() {
+  autologin = GetPreferences().GetInt(SocialAutoLoginKey) != 0;
   if (GetLaunchOptions().dev &&
       GameServer::Server::Instance()->GetServerType() == GameServer::ServerType::Fake)
     AddService(std::make_unique<EditorSocial>(editorToken));
-  autologin = GetPreferences().GetInt(SocialAutoLoginKey) != 0;
-  if (autologin) Authenticate(nullptr);
+}
+
+void SocialManager::AddService(std::unique_ptr<ISocial> service) {
+  services.push_back(std::move(service));
+  if (autologin) services.back()->Authenticate(nullptr);
 }
 
 void SocialManager::SetAutoLogin(bool value) {

@@ -32,8 +32,8 @@ class SocialManager : public Solvane::SceneActorSingleton<SocialManager>, public
 public:
   static void Describe(GantryEngine::Class<SocialManager>& c);
 
-  /// Adds a sign-in service of the platform.
-  void AddService(std::unique_ptr<ISocial> service) { services.push_back(std::move(service)); }
+  /// Adds a sign-in service of the platform, and signs the user in when that happens by itself.
+  void AddService(std::unique_ptr<ISocial> service);
   /// Whether the platform has any sign-in service.
   bool HasServices() const { return !services.empty(); }
   /// Whether the user is signed in silently at every start.

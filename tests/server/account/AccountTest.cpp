@@ -126,6 +126,25 @@ TEST_F(AccountTest, TheSignInStubNeedsDevAndTheOfflineServer) {
   }
 }
 
+TEST_F(AccountTest, AServiceOfThePlatformIsSignedInByItselfWhenThatIsOn) {
+  struct PlatformSocial final : GameSocial::ISocial {
+    bool IsAuthenticated() const override { return signedIn; }
+    bool IsBusy() const override { return false; }
+    std::string GetSocialUserId() const override { return "ada"; }
+    std::string GetSocialUserAuthenticationToken() const override { return "token"; }
+    void Authenticate(OnAuthenticated) override { signedIn = true; }
+    void SignOut() override { signedIn = false; }
+    bool signedIn = false;
+  };
+  for (const bool automatic : {false, true}) {
+    GetPreferences().SetInt("SocialAutoLogin", automatic);
+    const auto node = Place("Managers/Social");
+    GameSocial::SocialManager::Instance()->AddService(std::make_unique<PlatformSocial>());
+    EXPECT_EQ(GameSocial::SocialManager::Instance()->IsAuthenticated(), automatic);
+    DestroyNow(node);
+  }
+}
+
 TEST_F(AccountTest, LocalPropertiesArePresentOnlyAsWhatTheySpell) {
   EXPECT_FALSE(LocalProperties::GetString("skipTutorial").IsPresent());
   Game::Properties properties;
