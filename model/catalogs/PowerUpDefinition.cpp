@@ -22,6 +22,7 @@ void PowerUpDefinition::Describe(Class<PowerUpDefinition>& c) {
       .Field<&PowerUpDefinition::unitId>("UnitId")
       .Field<&PowerUpDefinition::projectileId>("ProjectileId")
       .Field<&PowerUpDefinition::amount>("Amount");
+  c.Property<&PowerUpDefinition::GetNestedOwners>("NestedPowerUps").JsonIgnore();
   c.Property<&PowerUpDefinition::GetView>("View").JsonIgnore();
 }
 

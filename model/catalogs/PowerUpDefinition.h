@@ -41,6 +41,9 @@ public:
 private:
   friend class PowerUpsCatalog;  // links the nested power-ups, since it alone can see a circle
 
+  /// The nested power-ups as objects that can be read by name.
+  const std::vector<std::shared_ptr<PowerUpDefinition>>& GetNestedOwners() const { return nestedOwners; }
+
   PowerUpType powerUpType = PowerUpType::None;
   std::vector<std::string> nestedPowerUpIds;
   bool onlyOnce = false;
