@@ -59,7 +59,7 @@ public:
   bool operator==(const ChestsData& other) const;
 
 private:
-  void OnDeserialized() { std::erase(chests, nullptr); }
+  void OnDeserialized() { CheckRecords(chests); }
   int GetNextSlotNumber() const;
   void Consume(ChestData& chest);
 

@@ -9,7 +9,8 @@ void StockData::Describe(GantryEngine::Class<StockData>& c) {
   c.Name("GamePlayer.Model.Deck.StockData")
       .JsonFields()
       .Field<&StockData::stockId>("stockId")
-      .Field<&StockData::selectedCardsIds>("selectedCardsIds");
+      .Field<&StockData::selectedCardsIds>("selectedCardsIds")
+      .AfterReading<&StockData::OnDeserialized>();
 }
 
 std::string StockData::ToString() const { return GantryEngine::FieldsText(this); }

@@ -21,6 +21,8 @@ public:
 private:
   friend class DeckData;
 
+  void OnDeserialized() { CheckLength(selectedCardsIds.size()); }
+
   int stockId = 0;
   std::vector<int> selectedCardsIds;
 };
@@ -83,7 +85,10 @@ public:
   bool operator==(const DeckData& other) const;
 
 private:
-  void OnDeserialized() { std::erase(ownedCards, nullptr); }
+  void OnDeserialized() {
+    CheckRecords(ownedCards);
+    CheckLength(stocks.size());
+  }
   bool Holds(const StockData& stock, std::string_view cardType) const;
   static std::vector<int> IdsOf(const CardList& cards);
 

@@ -72,7 +72,7 @@ public:
   bool operator==(const ShopCardsData& other) const;
 
 private:
-  void OnDeserialized() { std::erase(cards, nullptr); }
+  void OnDeserialized() { GamePlayer::CheckRecords(cards); }
 
   std::vector<std::shared_ptr<ShopCardData>> cards;
   std::int64_t expirationServerTime = 0;

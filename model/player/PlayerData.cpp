@@ -47,7 +47,7 @@ void PlayerData::Describe(GantryEngine::Class<PlayerData>& c) {
       .Field<&PlayerData::mmr>("mmr")
       .Field<&PlayerData::abTag>("abTag")
       .Secret()
-      .AfterReading<&PlayerData::EnsureDeck>();
+      .AfterReading<&PlayerData::OnDeserialized>();
 }
 
 void PlayerData::EnsureDeck() {

@@ -76,6 +76,10 @@ public:
   bool operator==(const PlayerData& other) const;
 
 private:
+  void OnDeserialized() {
+    CheckName(name);
+    EnsureDeck();
+  }
   void EnsureDeck();
 
   std::string userId;

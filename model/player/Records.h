@@ -3,8 +3,9 @@
 // What the player's records share: the catalogs' classes by name, and arithmetic that cannot overflow.
 //
 // The records are read from the game server's replies. A member that a reply leaves out is zero or empty,
-// never null, and null entries of a list are dropped. Records that screens and requests hold on to (player,
-// deck, card, chest, quest, offer) are shared objects; the others are plain members of their parent.
+// never null, null entries of a list are dropped, and a reply of absurd length is refused. Records that
+// screens and requests hold on to (player, deck, card, chest, quest, offer) are shared objects; the others
+// are plain members of their parent.
 
 #include <algorithm>
 #include <cstdint>
@@ -60,6 +61,18 @@ int NextIdAfter(const std::vector<std::shared_ptr<Record>>& records) {
   std::int64_t highest = 0;
   for (const auto& record : records) highest = std::max<std::int64_t>(highest, record->GetId());
   return ClampToInt(highest + 1);
+}
+
+/// Refuses a name of over 1,000 letters. Like the lists below, no sound server sends one, and to show it
+/// would take minutes and gigabytes.
+void CheckName(std::string_view name);
+/// Refuses a list of over 1,000 entries.
+void CheckLength(std::size_t entries);
+/// The same for a list of records, whose null entries are dropped.
+template <class Record>
+void CheckRecords(std::vector<std::shared_ptr<Record>>& records) {
+  CheckLength(records.size());
+  std::erase(records, nullptr);
 }
 
 /// A described record as a text for the log: "[CurrencyData: amount=5]".

@@ -8,7 +8,8 @@ void TutorialProgressData::Describe(GantryEngine::Class<TutorialProgressData>& c
   c.Name("GamePlayer.Model.Progress.TutorialProgressData")
       .JsonFields()
       .Field<&TutorialProgressData::activeTutorialId>("activeTutorialId")
-      .Field<&TutorialProgressData::finishedTutorials>("finishedTutorials");
+      .Field<&TutorialProgressData::finishedTutorials>("finishedTutorials")
+      .AfterReading<&TutorialProgressData::OnDeserialized>();
 }
 
 void TutorialProgressData::StartTutorial(const std::string& id) {

@@ -29,6 +29,8 @@ public:
   bool operator==(const TutorialProgressData&) const = default;
 
 private:
+  void OnDeserialized() { CheckLength(finishedTutorials.size()); }
+
   std::string activeTutorialId;
   std::vector<std::string> finishedTutorials;
 };

@@ -44,8 +44,8 @@ void FindOpponentActionResponse::Describe(Class<FindOpponentActionResponse>& c) 
 }
 
 void FindOpponentActionResponse::OnDeserialized() {
-  std::erase(playerCards, nullptr);
-  std::erase(opponentCards, nullptr);
+  GamePlayer::CheckRecords(playerCards);
+  GamePlayer::CheckRecords(opponentCards);
 }
 
 std::string FindOpponentActionResponse::ToString() const {

@@ -82,7 +82,7 @@ struct ApplyBattleRewardsActionResponse {
   int team2Score = 0;
 
 private:
-  void OnDeserialized() { std::erase(rewards, nullptr); }
+  void OnDeserialized() { GamePlayer::CheckRecords(rewards); }
 };
 
 /// Collects what a finished battle has earned. The battle information must not be null.

@@ -61,7 +61,7 @@ public:
   bool operator==(const FinishOpeningChestActionResponse& other) const;
 
 private:
-  void OnDeserialized() { std::erase(rewards, nullptr); }
+  void OnDeserialized() { CheckRecords(rewards); }
 
   Rewards rewards;
 };
@@ -109,7 +109,7 @@ public:
   bool operator==(const SpeedupOpeningChestActionResponse& other) const;
 
 private:
-  void OnDeserialized() { std::erase(rewards, nullptr); }
+  void OnDeserialized() { CheckRecords(rewards); }
 
   Rewards rewards;
   int costInGems = 0;
@@ -165,7 +165,7 @@ public:
   bool operator==(const OpenFreeChestActionResponse& other) const;
 
 private:
-  void OnDeserialized() { std::erase(rewards, nullptr); }
+  void OnDeserialized() { CheckRecords(rewards); }
 
   Rewards rewards;
   std::int64_t newLastChestOpeningServerTime = 0;

@@ -22,7 +22,7 @@ public:
   bool operator==(const ClaimActiveQuestActionResponse& other) const;
 
 private:
-  void OnDeserialized() { std::erase(rewardResponses, nullptr); }
+  void OnDeserialized() { GamePlayer::CheckRecords(rewardResponses); }
 
   GamePlayer::Rewards rewardResponses;
 };

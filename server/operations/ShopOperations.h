@@ -23,7 +23,7 @@ public:
   bool operator==(const ShopBuyItemActionResponse& other) const;
 
 private:
-  void OnDeserialized() { std::erase(rewards, nullptr); }
+  void OnDeserialized() { GamePlayer::CheckRecords(rewards); }
 
   GamePlayer::Rewards rewards;
 };

@@ -98,6 +98,29 @@ TEST_F(PlayerTest, EveryValueCountsInEquality) {
   }
 }
 
+TEST_F(PlayerTest, ListsAndNamesOfAbsurdLengthAreRefused) {
+  const Json whole = Json::parse(WHOLE_PLAYER);
+  std::vector<Json::json_pointer> places;
+  CollectPlaces(whole, Json::json_pointer(), places);
+  int lists = 0;
+  for (const bool absurd : {false, true}) {
+    const std::size_t length = absurd ? 1001 : 1000;
+    for (const auto& place : places) {
+      if (!whole[place].is_array()) continue;
+      Json player = whole;
+      player[place] = std::vector<Json>(length, whole[place][0]);
+      EXPECT_EQ(ToObject<PlayerData>(player.dump()) == nullptr, absurd) << place.to_string();
+      ++lists;
+    }
+    Json player = whole;
+    player["name"] = "";
+    for (std::size_t i = 0; i < length; ++i) player["name"].get_ref<std::string&>() += "ñ";
+    EXPECT_EQ(ToObject<PlayerData>(player.dump()) == nullptr, absurd);
+  }
+  EXPECT_EQ(lists, 2 * 6);
+  logged.clear();
+}
+
 TEST_F(PlayerTest, DamagedPlayersAreRefusedOrUsable) {
   const Json whole = Json::parse(WHOLE_PLAYER);
   std::vector<Json::json_pointer> places;
