@@ -1,7 +1,6 @@
 #include "server/DefaultActionsFactory.h"
 
 #include "model/catalogs/Catalogs.h"
-#include "server/web/AsyncActionJson.h"
 
 namespace GameServer {
 
@@ -37,9 +36,9 @@ public:
   explicit DefaultActionsFactory(std::string url) : serverUrl(std::move(url)) {}
 
   std::shared_ptr<GetCatalogAction> GetCatalog(CatalogCacheCallback customCacheCallback) override {
-    using JsonGet = Solvane::AsyncActionJsonQuery<GetCatalogActionParameter, std::shared_ptr<Catalogs>>;
-    return std::make_shared<GetCatalogAction>(std::make_shared<JsonGet>(
-        std::make_shared<Solvane::WebGetAction>(At("catalog").GetUrl()), std::move(customCacheCallback)));
+    return std::make_shared<GetCatalogAction>(
+        BuildWebJsonQueryEndpointWithCustomPreComplete<GetCatalogActionParameter>(
+            At("catalog").GetUrl(), std::move(customCacheCallback)));
   }
   std::shared_ptr<FindOpponentAction> FindOpponent(const std::string& matchmakingServerUrl) override {
     return WebJsonEndpoint(matchmakingServerUrl.empty() ? serverUrl : matchmakingServerUrl, "matchmaking");

@@ -5,14 +5,20 @@
 
 namespace GameServer {
 
-/// Stands in for an operation's action from the moment it is asked for. Executing it runs the optimistic step
-/// and joins the queue; the real action starts when its turn comes.
+/// Stands in for another action from the moment it is asked for. Executing it joins the queue; the real
+/// action starts when its turn comes.
 template <class TParameter, class TResponse>
 class GameAction final : public Solvane::AsyncAction<TParameter, TResponse>, public IGameAction {
 public:
-  GameAction(GameActionsQueue& actions,
-             std::shared_ptr<Solvane::AsyncActionProxy<TParameter, TResponse>> real)
-      : queue(actions), realAction(std::move(real)) {
+  using RealAction = std::shared_ptr<Solvane::AsyncAction<TParameter, TResponse>>;
+  using RealActionProxy = std::shared_ptr<Solvane::AsyncActionProxy<TParameter, TResponse>>;
+
+  /// Stands in for an operation's action, whose optimistic step runs as soon as this one is executed.
+  GameAction(GameActionsQueue& actions, const RealActionProxy& real) : GameAction(actions, RealAction(real)) {
+    realActionProxy = real;
+  }
+  /// Stands in for a plain action, which runs nothing before its turn.
+  GameAction(GameActionsQueue& actions, RealAction real) : queue(actions), realAction(std::move(real)) {
     Keep(realAction->onComplete.Subscribe([this](const TResponse& reply) { this->Complete(reply); }));
     Keep(realAction->onError.Subscribe([this](Solvane::AsyncActionErrorType type,
                                               const std::string& message) { this->Error(type, message); }));
@@ -43,13 +49,14 @@ public:
 private:
   void OnExecute(const TParameter& toSend) override {
     queue.EnqueueAction(std::shared_ptr<IGameAction>(this->shared_from_this(), this));
-    this->Attempt([&] { realAction->ExecutePreNested(toSend); });
+    if (realActionProxy) this->Attempt([&] { realActionProxy->ExecutePreNested(toSend); });
   }
 
   void Keep(GantryEngine::Subscription subscription) { subscriptions.push_back(std::move(subscription)); }
 
   GameActionsQueue& queue;
-  std::shared_ptr<Solvane::AsyncActionProxy<TParameter, TResponse>> realAction;
+  RealAction realAction;
+  RealActionProxy realActionProxy;  // the same object if it is an operation's action
   std::vector<GantryEngine::Subscription> subscriptions;
 };
 

@@ -21,6 +21,8 @@ using GamePlayer::ServerTimeData;
 void Server::Describe(Class<Server>& c) {
   c.Name("GameServer.Model.Server");
   c.Field<&Server::productionUrl>("productionUrl");
+  c.Field<&Server::stagingUrl>("stagingUrl").Field<&Server::devUrl>("devUrl");
+  c.Field<&Server::testUrl>("testUrl").Field<&Server::serverType>("serverType");
   c.Field<&Server::logActions>("logActions");
   c.Field<&Server::fakeServerSkipTutorial>("fakeServerSkipTutorial");
   c.Field<&Server::fakeServerPassword>("fakeServerPassword").Secret();

@@ -140,6 +140,9 @@ private:
   static std::shared_ptr<GameCatalog::Catalogs> GetFakeCatalog();
 
   std::string productionUrl;
+  // Where the other environments are, and which one a build is meant for. The client only notes them down.
+  std::string stagingUrl, devUrl, testUrl;
+  ServerType serverType = ServerType::Production;
   bool logActions = true;
   bool fakeServerSkipTutorial = true;
   std::string fakeServerPassword;  // of the offline server's new accounts

@@ -34,8 +34,9 @@ template <class Request>
 std::shared_ptr<IGameAction> Server::Run(std::shared_ptr<OperationAction<Request>> action, Request request,
                                          OnSuccess<typename Request::Response> onSuccess, OnError onError,
                                          bool reloadGameOnFail) {
+  using Queued = GameAction<Request, typename Request::Response>;
   const auto gameAction =
-      std::make_shared<GameAction<Request, typename Request::Response>>(queue, std::move(action));
+      std::make_shared<Queued>(queue, typename Queued::RealActionProxy(std::move(action)));
   gameAction->Listen(
       [this, succeeded = Guarded(std::move(onSuccess))](const auto& reply) {
         if (logActions) LogRecord("Action OK: ", reply);

@@ -2,6 +2,8 @@
 
 #include "engine/network/null/NullHttp.h"
 #include "engine/registry/Json.h"
+#include "server/DefaultActionsFactory.h"
+#include "server/GameAction.h"
 #include "server/PlayerSessionVariable.h"
 #include "server/ServerUtils.h"
 #include "tests/server/WebServerTest.h"
@@ -148,6 +150,20 @@ TEST_F(ServerTest, OnlyAReadableCatalogReachesTheCache) {
   };
   EXPECT_EQ(download(R"({"Id":"a/b"})"), (Lines{"cached a/b", "catalog OK"}));
   EXPECT_EQ(download(R"({"Id":)"), (Lines{"reload", "catalog Error"}));
+}
+
+TEST_F(ServerTest, APlainActionCanBeQueuedToo) {
+  using Query = GameCatalog::GetCatalogActionParameter;
+  http.On("/catalogs/c1", {.body = R"({"Id":"c1"})"});
+  GameActionsQueue queue;
+  const auto action = std::make_shared<GameAction<Query, Query::Response>>(
+      queue, BuildWebJsonQueryEndpoint<Query>(http.GetUrl() + "/catalogs"));
+  action->Execute(Query("c1"));
+  Pass(0.1);
+  EXPECT_TRUE(http.requests.empty());
+  queue.Update();
+  RunUntil([&] { return action->IsDone(); });
+  EXPECT_EQ(action->GetResult()->GetId(), "c1");
 }
 
 class UnreachableServerTest : public HeadlessTest {
