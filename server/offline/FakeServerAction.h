@@ -12,9 +12,9 @@ inline std::int64_t GetFakeServerTimeNow() {
 }
 
 /// A transport that builds its reply itself, after the watcher's delay. It fails only when it is cancelled,
-/// or when building the reply throws.
+/// when building the reply throws, or when a subclass wants it to.
 template <class Request>
-class FakeServerAction final : public Transport<Request> {
+class FakeServerAction : public Transport<Request> {
 public:
   using BuildResponse = std::function<typename Request::Response(const Request& toSend)>;
 
@@ -23,6 +23,14 @@ public:
       : name(actionName), buildResponse(std::move(build)) {}
 
   std::string ToString() const override { return name; }
+
+protected:
+  /// Whether this request is to fail, with the error below, instead of getting a reply.
+  virtual bool ShouldFail(const Request& /*toSend*/) { return false; }
+  virtual Solvane::AsyncActionErrorType GetErrorType(const Request& /*toSend*/) {
+    return Solvane::AsyncActionErrorType::None;
+  }
+  virtual std::string GetErrorMessage(const Request& /*toSend*/) { return ""; }
 
 private:
   void OnExecute(const Request& /*toSend*/) override {
@@ -35,9 +43,10 @@ private:
       GantryEngine::GetLog().Info("Executing " + ToString() +
                                   (headers ? " using Options " + headers->ToString() : " without Options"));
     }
+    const Request& toSend = this->GetParameter();
+    if (ShouldFail(toSend)) return this->Error(GetErrorType(toSend), GetErrorMessage(toSend));
     typename Request::Response response;
-    if (this->Attempt([&] { response = buildResponse(this->GetParameter()); }))
-      this->Complete(std::move(response));
+    if (this->Attempt([&] { response = buildResponse(toSend); })) this->Complete(std::move(response));
   }
 
   const char* name;

@@ -9,6 +9,7 @@
 #include "server/RegisterServer.h"
 #include "server/Server.h"
 #include "server/offline/FakeActionsFactory.h"
+#include "server/offline/FakeServerAction.h"
 #include "tests/foundation/HeadlessTest.h"
 
 namespace GameServer {
@@ -216,6 +217,26 @@ TEST_F(OfflineServerTest, AReplyThatCannotBeBuiltFailsItsOperationAndFreesTheQue
   EXPECT_EQ(failures, Lines{"Error: The player has no chest 5"});
   EXPECT_TRUE(Server::Instance()->IsIdle());
   EXPECT_FALSE(Server::Instance()->IsLoggedIn());
+}
+
+TEST_F(OfflineServerTest, ASubclassMayLetARequestFail) {
+  class Picky final : public FakeServerAction<StartTutorialActionParameter> {
+    using Request = StartTutorialActionParameter;
+    using ErrorType = Solvane::AsyncActionErrorType;
+    using FakeServerAction::FakeServerAction;
+    bool ShouldFail(const Request& toSend) override { return toSend.GetId() == "Bad"; }
+    ErrorType GetErrorType(const Request&) override { return ErrorType::Authentication; }
+    std::string GetErrorMessage(const Request& toSend) override { return toSend.GetId() + " is refused"; }
+  };
+  for (const std::string id : {"Good", "Bad"}) {
+    const std::shared_ptr<Transport<StartTutorialActionParameter>> action =
+        std::make_shared<Picky>("Picky", [](const auto&) { return StartTutorialActionResponse(); });
+    action->Execute(StartTutorialActionParameter(id));
+    Pass(0.4);
+    EXPECT_TRUE(action->IsDone());
+    EXPECT_EQ(EnumText(action->GetErrorType()) + action->GetErrorMessage(),
+              id == "Bad" ? "AuthenticationBad is refused" : "None");
+  }
 }
 
 }  // namespace
