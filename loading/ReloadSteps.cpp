@@ -19,7 +19,8 @@ constexpr int TOLERATED_CONNECTION_ERRORS = 2;
 
 bool HasConnectionIssues() {
   const GameServer::ConnectivityStats& stats = GamePlayer::GameData::GetConnectionStats();
-  return std::max({stats.GetLoginErrors(), stats.GetMatchmakingErrors(), stats.GetRealtimeServerErrors()}) >
+  return std::max({stats.GetLoginErrors(), stats.GetMatchmakingErrors(), stats.GetRealtimeServerErrors(),
+                   stats.GetShopRefreshErrors(), stats.GetQuestRefreshErrors()}) >
          TOLERATED_CONNECTION_ERRORS;
 }
 

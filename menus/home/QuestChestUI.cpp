@@ -123,17 +123,22 @@ void QuestChestUI::RequestNewQuest() {
   refreshingActiveQuest = true;
   nextRequestTime = time + 1;
 
-  const auto onSuccess =
-      [widget = Ref<QuestChestUI>(this)](const GameQuest::RefreshActiveQuestActionResponse& reply) {
-        const GameQuest::QuestData& quest = *reply.GetNewQuest();
-        GameAnalytics::AnalyticsManager::IfAvailable([&](GameAnalytics::AnalyticsManager& analytics) {
-          analytics.QuestStarted(quest.GetId(), quest.GetRemainingSeconds(GetServerNow()));
-        });
-        if (widget) widget->OnNewQuest();
-      };
+  const Ref<QuestChestUI> widget = this;
+  const auto onSuccess = [widget](const GameQuest::RefreshActiveQuestActionResponse& reply) {
+    GameData::GetConnectionStats().ResetQuestRefreshErrors();
+    const GameQuest::QuestData& quest = *reply.GetNewQuest();
+    GameAnalytics::AnalyticsManager::IfAvailable([&](GameAnalytics::AnalyticsManager& analytics) {
+      analytics.QuestStarted(quest.GetId(), quest.GetRemainingSeconds(GetServerNow()));
+    });
+    if (widget) widget->OnNewQuest();
+  };
+  const auto onError = [widget](AsyncActionErrorType type, const std::string& /*message*/) {
+    if (type != AsyncActionErrorType::UserCancel)
+      GameData::GetConnectionStats().IncrementQuestRefreshErrors();
+    if (widget) widget->refreshingActiveQuest = false;
+  };
   GameServer::Server::Instance()->RefreshActiveQuest(
-      GameQuest::RefreshActiveQuestActionParameter(GameData::GetPlayer()), onSuccess,
-      Bound(this, [this](const auto&...) { refreshingActiveQuest = false; }));
+      GameQuest::RefreshActiveQuestActionParameter(GameData::GetPlayer()), onSuccess, onError);
 }
 
 void QuestChestUI::OnNewQuest() {

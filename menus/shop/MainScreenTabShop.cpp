@@ -94,16 +94,22 @@ int MainScreenTabShop::UpdateTimer() {
 void MainScreenTabShop::UpdateTimerAndRenew() {
   if (UpdateTimer() > 0 || std::exchange(refreshingCards, true)) return;
   // Offers that arrive expired are asked for again by the timer's next tick, not from here.
-  const auto onRenewed = [self = Ref<MainScreenTabShop>(this)](const auto& /*reply*/) {
+  const Ref<MainScreenTabShop> self = this;
+  const auto onRenewed = [self](const auto& /*reply*/) {
+    GamePlayer::GameData::GetConnectionStats().ResetShopRefreshErrors();
     GameSettings::Settings::Instance()->SetNewShopCardsAvailable();
     if (!self) return;
     self->refreshingCards = false;
     self->UpdateCards();
     self->UpdateTimer();
   };
+  const auto onError = [self](AsyncActionErrorType type, const std::string& /*message*/) {
+    if (type != AsyncActionErrorType::UserCancel)
+      GamePlayer::GameData::GetConnectionStats().IncrementShopRefreshErrors();
+    if (self) self->refreshingCards = false;
+  };
   GameServer::Server::Instance()->ShopRefreshCards(
-      GameShop::ShopRefreshCardsActionParameter(GamePlayer::GameData::GetPlayer()), onRenewed,
-      Bound(this, [this](const auto&...) { refreshingCards = false; }));
+      GameShop::ShopRefreshCardsActionParameter(GamePlayer::GameData::GetPlayer()), onRenewed, onError);
 }
 
 void MainScreenTabShop::ScrollIntoView(const ShopItemsContainerUI& group) {

@@ -17,10 +17,20 @@ public:
   void IncrementRealtimeServerErrors() { ++realtimeServerErrors; }
   void ResetRealtimeServerErrors() { realtimeServerErrors = 0; }
 
+  int GetShopRefreshErrors() const { return shopRefreshErrors; }
+  void IncrementShopRefreshErrors() { ++shopRefreshErrors; }
+  void ResetShopRefreshErrors() { shopRefreshErrors = 0; }
+
+  int GetQuestRefreshErrors() const { return questRefreshErrors; }
+  void IncrementQuestRefreshErrors() { ++questRefreshErrors; }
+  void ResetQuestRefreshErrors() { questRefreshErrors = 0; }
+
 private:
   int matchmakingErrors = 0;
   int loginErrors = 0;
   int realtimeServerErrors = 0;
+  int shopRefreshErrors = 0;
+  int questRefreshErrors = 0;
 };
 
 }  // namespace GameServer
