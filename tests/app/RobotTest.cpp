@@ -104,6 +104,13 @@ TEST_F(RobotTest, StopsAtAnErrorUnlessItIsAllowed) {
   Play("allow hull is\npass 0.1");
 }
 
+TEST(RobotWithAServer, LetsNoErrorPass) {
+  Robot robot({.client = {.server = "http://127.0.0.1:1"}});
+  robot.Pass(0.1);
+  GetLog().Error("Action already done");
+  EXPECT_THROW(robot.Pass(0.1), StepFailure);
+}
+
 TEST_F(RobotTest, ClocksRunWithTheFramesAndThroughAPause) {
   struct Sleeper : Component {
     void OnPaused(bool) override { told.push_back(GetTime().GetNow()); }

@@ -36,9 +36,9 @@ constexpr double READING_TIME = 1.2;   // seconds before it follows the tutorial
 /// The pipe tells when a partner is gone, so their link may outlast any stall of a busy machine.
 constexpr std::chrono::seconds PARTNERS_LINK_TIMEOUT{60};
 
-/// Error lines that are normal on the offline server.
-const std::vector<std::string> ALWAYS_ALLOWED = {"Action already done",
-                                                 "Mismatch between battle result sent to realtime"};
+/// Error lines that are normal on the offline server, and only there.
+const std::vector<std::string> ALLOWED_OFFLINE = {"Action already done",
+                                                  "Mismatch between battle result sent to realtime"};
 
 Backends MakeRobotBackends(const RobotOptions& options) {
   Backends backends = Backends::Headless(options.width, options.height);
@@ -59,7 +59,7 @@ Backends MakeRobotBackends(const RobotOptions& options) {
 
 }  // namespace
 
-Robot::Robot(RobotOptions given) : options(std::move(given)), allowed(ALWAYS_ALLOWED), host(std::in_place) {
+Robot::Robot(RobotOptions given) : options(std::move(given)), host(std::in_place) {
   listening = GetLog().onMessage.Subscribe([this](LogLevel level, const std::string& message) {
     if (level >= LogLevel::Error) errors.push_back(message);
   });
@@ -71,6 +71,7 @@ Robot::Robot(RobotOptions given) : options(std::move(given)), allowed(ALWAYS_ALL
   window = static_cast<NullWindow*>(backends.window.get());
   udp = static_cast<EnetUdp*>(backends.udp.get());
   Game::StartClient(*host, std::move(backends), std::move(client));
+  if (Solvane::GetLaunchOptions().server.empty()) allowed = ALLOWED_OFFLINE;
   GetDrawing().rendering = false;
   lastFrame = std::chrono::steady_clock::now();
 }
