@@ -162,6 +162,19 @@ TEST_F(Cards, UpgradesOfANewCardLeadToTheNextPlayerLevel) {
   robot.Wait("PlayerLevelUpPopup");
 }
 
+TEST_F(Cards, ExactlyEnoughPaysAnUpgradeWhichShowsTheNewValues) {
+  Cheat("setCardParts", {"Card_Pincer", "2"});
+  Cheat("setPlayerGold", {"20"});
+  OpenInfo("DeckCards/Card", "SelectedUpgradeButton");
+  robot.Tap("UpgradeButton");
+  robot.Wait("CardLevelUpPopup/Hint");
+  EXPECT_EQ(Gold(), 0);
+  const auto unit = GameCatalog::Catalogs::Instance().GetCards().FindById("Card_Pincer")->GetUnitDefinition();
+  const auto healthAt = [&](int level) { return unit->GetLevelDefinition(level)->GetHealth(); };
+  robot.Expect("CardLevelUpPopup", healthAt(1).ToString());
+  robot.Expect("CardLevelUpPopup", "+" + (healthAt(1) - healthAt(0)).ToString());
+}
+
 TEST_F(Cards, ASwapPutsTheCardIntoTheTappedSlot) {
   Give({"Card_Narwhal", "Card_Urchin", "Card_Tailwind"});
   GameSettings::Settings::Instance()->AddUnlockedCard("Card_Tailwind");

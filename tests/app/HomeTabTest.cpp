@@ -150,6 +150,18 @@ TEST_F(HomeTabTest, AQuestIsExplainedClaimedAndReplaced) {
   EXPECT_FALSE(Quest().Claimed());
 }
 
+TEST_F(HomeTabTest, AQuestIsClaimedOnce) {
+  SetQuest(0, 3725);
+  robot.Tap("QuestChestButton");
+  CollectRewards();
+  const int gold = Gold();
+  Play("pass 0.5\ntap QuestChestButton");
+  EXPECT_TRUE(ServerIdle());
+  WaitForServer();
+  EXPECT_EQ(Gold(), gold);
+  EXPECT_FALSE(ShowingAnyPopup());
+}
+
 TEST_F(HomeTabTest, ANewQuestIsAskedForOnceASecondAndNotDuringTheTutorial) {
   const auto widget = Home().GetNode().GetComponentBelow<QuestChestUI>();
   int replies = 0;

@@ -78,6 +78,19 @@ TEST_F(ShopTabTest, ANewCardWaitsForTheServer) {
   ExpectCounters();
 }
 
+TEST_F(ShopTabTest, ExactlyEnoughIsEnoughAndAnOfferSellsOnAfterItsNewCard) {
+  EnterShop(100, 70);
+  Play("tap ShopCard#1/Buy \n tap ShopCard#2/Buy \n wait WaitingServerPopup \n gone WaitingServerPopup");
+  EXPECT_EQ(std::pair(Gold(), Gems()), std::pair(0, 40));
+  robot.Tap("ShopCard#2/Buy");
+  EXPECT_EQ(Gems(), 0);
+  EXPECT_EQ(Parts("Card_Narwhal"), 2);
+
+  Player().GetInventory().GetGems().Set(30);
+  Play("tap BuyGoldButton \n pass 1.1 \n tap ShopGold#1/Button \n tap ShopGoldInfoPopup/BuyButton \n pass 5");
+  EXPECT_EQ(std::pair(Gold(), Gems()), std::pair(500, 0));
+}
+
 TEST_F(ShopTabTest, SellsGemsGoldAndACourier) {
   EnterShop(0, 0);
   Play("tap BuyGemsButton \n pass 1.1 \n tap ShopGems#1/Button \n wait FloatingMessage \n pass 0.3");

@@ -1,6 +1,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/registry/Json.h"
+#include "foundation/reflection/ReflectionHelper.h"
 #include "model/RegisterModel.h"
 #include "model/catalogs/CatalogCache.h"
 #include "model/catalogs/GameConstants.h"
@@ -201,6 +202,8 @@ TEST_F(CatalogsTest, TheLinkThatClosesACircleOfPowerUpsIsLeftOut) {
   const auto find = [&](const char* id) { return catalogs.GetPowerUps().FindById(id).get(); };
   EXPECT_EQ(find("a")->GetNestedPowerUps(), (PowerUps{find("b"), nullptr, find("c"), find("c")}));
   EXPECT_EQ(find("b")->GetNestedPowerUps(), PowerUps{find("c")});
+  const Value nested = ReflectionHelper::GetProperty(find("b"), "NestedPowerUps");
+  EXPECT_EQ(nested.Get<std::vector<std::shared_ptr<PowerUpDefinition>>>().at(0).get(), find("c"));
   EXPECT_EQ(catalogs.GetUnits().FindById("u")->GetSpawnPowerUpDefinition(), find("d"));
   EXPECT_EQ(catalogs.GetUnits().FindById("u")->GetDeathPowerUpDefinition(), nullptr);
 }
@@ -225,6 +228,51 @@ TEST_F(CatalogsTest, AHugeNumberOfChestSlotsIsRefused) {
   EXPECT_EQ(GamePlayer::GameData::GetGameConstants().GetMaxChests(), 4);
   EXPECT_EQ(TakeLog(),
             Lines{"Error: Exception initializing game constant MaxChests: Too many slots: 2000000000"});
+}
+
+TEST_F(CatalogsTest, EveryConstantOfTheShippedCatalogIsRead) {
+  const GameConstants& constants = GamePlayer::GameData::GetGameConstants();
+  const auto number = [](int hundredths) { return fint::CreateFromBase100(hundredths); };
+  const struct {
+    std::string id, value;
+    std::function<bool()> taken;
+  } rows[] = {
+      {"StartingEnergy", "3", [&] { return constants.GetStartingEnergy() == 3; }},
+      {"MaxEnergy", "12", [&] { return constants.GetMaxEnergy() == 12; }},
+      {"EnergyPerSecond", "0.5", [&] { return constants.GetEnergyPerSecond() == number(50); }},
+      {"NumberOfCardsInDeck", "6", [&] { return constants.GetNumberOfCardsInDeck() == 6; }},
+      {"LastMinuteDuration", "45", [&] { return constants.GetLastMinuteDuration() == number(4500); }},
+      {"LastMinuteEnergyMultiplier", "2.5",
+       [&] { return constants.GetLastMinuteEnergyMultiplier() == number(250); }},
+      {"MaxChests", "3", [&] { return constants.GetMaxChests() == 3; }},
+      {"MaxOpeningChests", "2", [&] { return constants.GetMaxOpeningChests() == 2; }},
+      {"CardCastDelay", "1.5", [&] { return constants.GetCardCastDelay() == number(150); }},
+      {"BattleDuration", "200", [&] { return constants.GetBattleDuration() == 200; }},
+      {"SuddenDeathDuration", "50", [&] { return constants.GetSuddenDeathDuration() == 50; }},
+      {"OpeningChestSpeedupCostGems", "4", [&] { return constants.GetOpeningChestSpeedupCostGems() == 4; }},
+      {"OpeningChestSpeedupCostSeconds", "500",
+       [&] { return constants.GetOpeningChestSpeedupCostSeconds() == 500; }},
+      {"FreeChestId", "free", [&] { return constants.GetFreeChestId() == "free"; }},
+      {"QuestChestId", "quest", [&] { return constants.GetQuestChestId() == "quest"; }},
+      {"TimeBetweenFreeChestsInSeconds", "60",
+       [&] { return constants.GetTimeBetweenFreeChestsInSeconds() == 60; }},
+      {"MaxFreeChests", "5", [&] { return constants.GetMaxFreeChests() == 5; }},
+      {"AIFirstTurnDelay", "110", [&] { return constants.GetAiFirstTurnDelay() == number(110); }},
+      {"AIMinDelayBetweenTurns", "120", [&] { return constants.GetAiMinDelayBetweenTurns() == number(120); }},
+      {"AIMaxDelayBetweenTurns", "130", [&] { return constants.GetAiMaxDelayBetweenTurns() == number(130); }},
+      {"TrainingMapId", "map", [&] { return constants.GetTrainingMapId() == "map"; }},
+      {"TutorialAvailable", "false", [&] { return !constants.TutorialAvailable(); }},
+  };
+  Lines shipped, known{"StartingCards"};  // which only the offline server reads
+  for (const auto& constant : InstallShippedCatalogs().GetGameConstants().GetEntries())
+    shipped.push_back(constant->GetId());
+  for (const auto& [id, value, taken] : rows) {
+    known.push_back(id);
+    EXPECT_FALSE(taken()) << id;
+    Install(R"("GameConstants": [{"Id": ")" + id + R"(", "Value": ")" + value + "\"}]");
+    EXPECT_TRUE(taken()) << id;
+  }
+  EXPECT_TRUE(std::ranges::is_permutation(shipped, known)) << testing::PrintToString(shipped);
 }
 
 TEST_F(CatalogsTest, ConstantsKeepTheirValueWhereACatalogHasNoneOrAnUnreadableOne) {
