@@ -4,6 +4,7 @@
 
 #include "battle/session/Battle.h"
 #include "battle/session/BattleLogic.h"
+#include "engine/registry/Json.h"
 #include "model/catalogs/GameConstants.h"
 #include "tests/app/OnlineMenuTest.h"
 #include "tests/battle/session/SessionTest.h"
