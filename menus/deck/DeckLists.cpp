@@ -26,13 +26,13 @@ DeckLists::Cards DeckLists::Collect() {
   for (const auto& card : player.GetOwnedCards())
     if (CheckKnown(*card) && !player.IsSelectedCardType(card->GetCardType())) cards.owned.emplace_back(card);
   for (const auto& card : GameCatalog::Catalogs::Instance().GetCards().GetEntries())
-    if (card->Enabled() && !player.FindOwnedCardByCardType(card->GetId()))
+    if (card->Enabled() && card->HasLevels() && !player.FindOwnedCardByCardType(card->GetId()))
       cards.notOwned.emplace_back(card.get(), card->GetLevelDefinition(0));
   return cards;
 }
 
 bool DeckLists::CheckKnown(const CardData& card) {
-  if (card.GetDefinition(GameCatalog::Catalogs::Instance().GetCards())) return true;
+  if (card.GetLevelDefinition(GameCatalog::Catalogs::Instance().GetCards()) != nullptr) return true;
   if (unknownCardTypes.insert(card.GetCardType()).second)
     GetLog().Warning("The deck tab leaves out a card that the catalog lacks: " + card.GetCardType());
   return false;
@@ -50,16 +50,17 @@ void DeckLists::Swap(const CardUIData& outgoing, const CardUIData& incoming, Vec
   deck->RemoveItem(outgoing);
   deck->InsertItem(incoming, index)->TweenPosition(incomingFrom, slot);
 
-  SaveSelectedDeck();
+  SaveSwap(*outgoing.GetDefinition(), *incoming.GetDefinition());
   Cards cards = Collect();
   deck->SetLastShown(std::move(cards.deck));
   owned->SetLastShown(std::move(cards.owned));
 }
 
-void DeckLists::SaveSelectedDeck() const {
-  std::vector<std::string> types;
-  for (const auto& widget : deck->GetUIItems()) types.push_back(widget->GetItem().GetDefinition()->GetId());
+void DeckLists::SaveSwap(const ICardDefinition& outgoing, const ICardDefinition& incoming) {
   const auto& player = GamePlayer::GameData::GetPlayer()->GetDeck();
+  // Not from the widgets: the deck may hold cards that this tab leaves out.
+  std::vector<std::string> types = player->GetSelectedCardsTypes();
+  std::ranges::replace(types, outgoing.GetId(), incoming.GetId());
   GameServer::Server::Instance()->SelectDeckCards(
       {player, player->FindCardsIdsByCardsTypes(types), player->GetSelectedStockId()});
 }

@@ -29,9 +29,10 @@ private:
   };
 
   Cards Collect();
-  /// Whether the catalog has the card; an unknown type is logged the first time.
+  /// Whether the catalog has the card and its levels; a type that it lacks is logged the first time.
   bool CheckKnown(const CardData& card);
-  void SaveSelectedDeck() const;
+  /// Saves the selected deck with one card in place of the other.
+  static void SaveSwap(const ICardDefinition& outgoing, const ICardDefinition& incoming);
 
   std::set<std::string> unknownCardTypes;
 };

@@ -20,7 +20,7 @@ std::shared_ptr<CardDefinition> CardData::GetDefinition(const CardsCatalog& card
 
 const GameBattle::ICardLevelDefinition* CardData::GetLevelDefinition(const CardsCatalog& cards) const {
   const auto definition = GetDefinition(cards);
-  return definition ? definition->GetLevelDefinition(cardLevel) : nullptr;
+  return definition && definition->HasLevels() ? definition->GetLevelDefinition(cardLevel) : nullptr;
 }
 
 std::shared_ptr<CardParameterLevel> CardData::GetLevelParameters(

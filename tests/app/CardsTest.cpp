@@ -1,6 +1,11 @@
 // The deck tab and the card popups, under the robot's finger.
 
+#include <nlohmann/json.hpp>
+
 #include "battle/session/BattleLogic.h"
+#include "engine/registry/Json.h"
+#include "engine/resources/Resources.h"
+#include "engine/resources/TextResource.h"
 #include "engine/scene/Scenes.h"
 #include "menus/cards/CardInfoPopup.h"
 #include "menus/cards/CardInfoPreview.h"
@@ -254,6 +259,15 @@ TEST_F(Cards, OddDecksAndCardsToFindAreShown) {
   robot.Expect("Average", "0");
   EXPECT_FALSE(Shown("DeckCards/Card"));
 
+  // A swap keeps the cards of the deck that the tab leaves out.
+  Give({"Card_Urchin"});
+  deck->SetSelectedCards(0, deck->FindOwnedCardsByCardsTypes({"Card_FromTomorrow", "Card_Pincer"}));
+  Screen()->Refresh();
+  BeginSwap();
+  robot.Tap("DeckCards/Card");
+  EXPECT_EQ(Deck().at(0), "Card_FromTomorrow");
+  EXPECT_EQ(Deck().size(), 2U);
+
   robot.Tap("ToFindTab");
   robot.Expect("NotOwnedCards", "Planet 2");
   robot.Tap("NotOwnedCards/LockedCard");
@@ -262,6 +276,19 @@ TEST_F(Cards, OddDecksAndCardsToFindAreShown) {
   EXPECT_FALSE(ShowingAnyPopup() || Shown("SelectedCard/Card"));
 
   Play("tap HomeButton\ntap ProfileButton\nwait PlayerProfilePopup");
+}
+
+TEST_F(Cards, CardsWithoutLevelsAreLeftOut) {
+  robot.Allow("Missing level definitions");
+  Json document = ParseJson(GetResources().Load<TextResource>("Catalogs/Catalogs")->GetText());
+  for (Json& level : document["CardsLevels"]["entries"])
+    if (level["CardId"] == "Card_Pincer" || level["CardId"] == "Card_Urchin") level["CardId"] = "Card_Needle";
+  GameCatalog::Catalogs::LoadFromJson(document.dump());
+  Screen()->Refresh();
+  EXPECT_EQ(Robots::FindShown("DeckCards/Card").size(), 7U);
+  robot.Expect("Average", "3.4");
+  robot.Tap("ToFindTab");
+  robot.Expect("NotOwnedCards", "Planet 2");
 }
 
 }  // namespace
