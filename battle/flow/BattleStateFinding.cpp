@@ -132,6 +132,7 @@ Routine BattleStateFinding::JoinBattle(FindOpponentActionResponse match) {
   SetFindingBattlePopupState("TID_finding_state_connecting");
   BattleLogic::Instance()->SetBattleRules(ReadMatchRules(match.extraData));
   serverInfo.reset();
+  loginSent = false;
   loginResponse.reset();
   battleInfo.reset();
 
@@ -140,6 +141,7 @@ Routine BattleStateFinding::JoinBattle(FindOpponentActionResponse match) {
   if (Interrupted()) co_return;
 
   const auto player = GameData::GetPlayer();
+  loginSent = true;
   client.SendLogin(GameData::GetId(), player->GetProgress().GetLevel(), match.realtimeServerSessionKey,
                    player->GetName());
   while (!Interrupted() && !loginResponse) co_yield Frame{};
@@ -169,9 +171,12 @@ void BattleStateFinding::HideEverythingAndReturnToMainMenu() {
 void BattleStateFinding::OnBattleClientCommandReceived(const BattleCommand& command) {
   if (GameServer::Server::Instance()->LogActions())
     GetLog().Info("BattleStateFinding.OnBattleCommandReceived(): " + command.ToString());
-  if (const auto* response = command.As<BattleCommandLoginResponse>()) loginResponse = *response;
+  if (const auto* response = command.As<BattleCommandLoginResponse>(); response != nullptr && loginSent)
+    loginResponse = *response;
   if (const auto* greeting = command.As<BattleCommandServerInfo>()) serverInfo = greeting->serverInfo;
-  if (const auto* start = command.As<BattleCommandStartBattle>()) {
+  // Commands are kept from the start on; before the login is accepted, nobody would ever take them.
+  if (const auto* start = command.As<BattleCommandStartBattle>();
+      start != nullptr && loginResponse && !LoginRefused()) {
     battleInfo = start->battleInfo;
     EarlyCommands::Instance().Start();
   }

@@ -41,6 +41,8 @@ private:
   Subscription listening;
   bool userCanceled = false;
 
+  bool loginSent = false;  // until then no answer and no battle can be meant for this client
+
   // What the battle server has sent so far.
   std::optional<BattleServerInfoData> serverInfo;
   std::optional<BattleCommandLoginResponse> loginResponse;

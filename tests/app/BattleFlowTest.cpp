@@ -180,10 +180,13 @@ protected:
         EnumText(type));
   }
 
-  void Greet() {
+  void Link() {
     server.peer = 0;
     Find(BattleConnectionConnectorType::Multiplayer);
     RunUntil([&] { return server.peer != 0; }, "the client");
+  }
+  void Greet() {
+    Link();
     Say(BattleCommandServerInfo(BATTLE_SERVER_VERSION));
     Hear(BattleCommandType::Login);
   }
@@ -233,6 +236,28 @@ TEST_F(NetworkBattleFlow, KeepsACardPlayedWhileTheMapLoadsAndTheResultOfALinkTha
   robot.Wait("BattleEndedPopup");
   EXPECT_EQ(GameData::GetPlayer()->GetPlayerStats().GetMatchStats().GetMultiplayerPlayed(), 1);
   ExpectToComeHome();
+}
+
+TEST_F(NetworkBattleFlow, IgnoresAStartUntilItsLoginIsAccepted) {
+  const BattleCommandLoginResponse accepted(BattleCommandLoginState::Ok);
+  const BattleCommandStartBattle start(MakeBattleInfo(GameData::GetId()));
+  Link();
+  Say(accepted);
+  Say(start);
+  Say(BattleCommandServerInfo(BATTLE_SERVER_VERSION));
+  Hear(BattleCommandType::Login);
+  Say(start);
+  SayAtStep<BattleCommandEndBattle>(1);
+  robot.Pass(0.5);
+  Say(accepted);
+  Hear(BattleCommandType::FindBattle);
+  robot.Pass(0.5);
+  EXPECT_EQ(Flow().GetState(), BattleState::Finding);
+
+  Say(start);
+  WaitFor(BattleState::Playing);
+  robot.Pass(0.1);
+  EXPECT_FALSE(RunningBattle().BattleFinishing()) << "The command from before is forgotten";
 }
 
 TEST_F(NetworkBattleFlow, AComputerThatTheServerSeatsReactsToTheBattle) {
