@@ -53,7 +53,7 @@ public:
     battleConfiguration = std::move(value);
   }
 
-  // A stored deck loses the cards that the catalog lacks; the default deck stands in when fewer than five are
+  // A stored deck loses the cards that cannot be built; the default deck stands in when fewer than five are
   // left.
   /// The deck that the player's side is given.
   DeckConfiguration GetPlayerDeckConfiguration() const;
@@ -61,7 +61,7 @@ public:
   /// The deck of the computer opponent.
   DeckConfiguration GetOpponentDeckConfiguration() const;
   void SetOpponentDeckConfiguration(const DeckConfiguration& deckConfiguration);
-  /// All enabled cards that have levels, at their first level, in a new random order.
+  /// All enabled cards that can be built, at their first level, in a new random order.
   static DeckConfiguration GetDefaultDeckConfiguration();
 
 private:

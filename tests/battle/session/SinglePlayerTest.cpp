@@ -1,3 +1,4 @@
+#include <nlohmann/json.hpp>
 #include <set>
 
 #include "battle/session/BattleLogic.h"
@@ -124,6 +125,22 @@ TEST_F(SinglePlayer, TheSettingsShapeTheBattleAndTheConnectorServesTheNextOne) {
   EXPECT_EQ(flow.GetPlayerName() + " " + flow.GetOpponentName(), "Ada Trainer");
   Pass(2);
   EXPECT_EQ(received.back()->ToString(), "Type: EndBattle, TimeStep: 43");
+}
+
+TEST_F(SinglePlayer, TheComputerPlaysWithoutTheCardsThatCannotBeBuilt) {
+  const std::size_t cards = settings.GetDefaultDeckConfiguration().selectedCards.size();
+  Json document = ParseJson(GetResources().Load<TextResource>("Catalogs/Catalogs")->GetText());
+  for (Json& card : document["Cards"]["entries"])
+    if (card["Id"] == "Card_Squall") card["PowerUpId"] = "Zeppelin";
+  for (Json& level : document["PowerUpsLevels"]["entries"])
+    if (level["PowerUpId"] == "Tailwind") level["PowerUpId"] = "Zeppelin";
+  GameCatalog::Catalogs::LoadFromJson(document.dump());
+  logged.clear();
+
+  Start();
+  EXPECT_NE(GetConnector().GetAI(PlayerTeam::Team2), nullptr);
+  EXPECT_EQ(settings.GetDefaultDeckConfiguration().selectedCards.size(), cards - 2);
+  EXPECT_EQ(logged, Lines{});
 }
 
 TEST_F(SinglePlayer, StoredSettingsKeepTheirDecksButForUnknownCards) {
