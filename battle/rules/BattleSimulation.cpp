@@ -152,19 +152,32 @@ fint BattleSimulation::GetBattleTimeSpeed() const {
 
 namespace {
 
+// A server may ask for any pace, but a phone that cannot keep up with it stands still.
+constexpr int MOST_STEPS_PER_SECOND = 120;
+constexpr int MOST_HASHES_PER_SECOND = 30;
+
 int GetAdjustedStepsPerSecond(const BattleSimulationConfiguration& configuration) {
   const int stepsPerSecond = configuration.battleInfo.GetStepsPerSecond();
   const fint speedMultiplier = configuration.battleConfiguration.GetBattleSpeedMultiplier();
   const int percent = (speedMultiplier * fint::hundred).ToInt();
-  const auto hasStepLength = [](int steps) { return steps >= 1 && steps <= fint::rawOne; };
+  const auto possible = [](int steps) { return steps >= 1 && steps <= MOST_STEPS_PER_SECOND; };
   if (percent < 1)
     throw BattleSimulationException("Invalid battle speed multiplier: " + speedMultiplier.ToString());
-  if (!hasStepLength(stepsPerSecond) || !hasStepLength(stepsPerSecond * 100 / percent)) {
-    throw BattleSimulationException("No step length for " + std::to_string(stepsPerSecond) +
+  if (!possible(stepsPerSecond) || !possible(stepsPerSecond * 100 / percent)) {
+    throw BattleSimulationException("Impossible pace: " + std::to_string(stepsPerSecond) +
                                     " steps per second at a battle speed of " + std::to_string(percent) +
                                     " %");
   }
   return stepsPerSecond * 100 / percent;
+}
+
+/// Counted, like the durations, in the server's own steps.
+void CheckHashRate(const IBattleInfo& battleInfo) {
+  const std::int64_t steps = battleInfo.GetStepsPerSecond(), between = battleInfo.GetStepsBetweenHashes();
+  if (between > 0 && steps > between * MOST_HASHES_PER_SECOND) {
+    throw BattleSimulationException("Too many hashes: every " + std::to_string(between) + " of " +
+                                    std::to_string(steps) + " steps per second");
+  }
 }
 
 std::shared_ptr<BattleContextParameters> GetContextParameters(
@@ -215,6 +228,7 @@ SimulationTemplate BattleSimulationTemplateBuilder::Build(
 
   SimulationTemplate result;
   result.stepsPerSecond = GetAdjustedStepsPerSecond(configuration);
+  CheckHashRate(battleInfo);
   result.stepsBetweenHashes = battleInfo.GetStepsBetweenHashes();
   result.simulationListener = configuration.simulationListener;
   result.AddManager<DeterministicRandom>(

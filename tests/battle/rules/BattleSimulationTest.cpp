@@ -166,10 +166,16 @@ TEST(BattleSimulation, RefusesWhatNoBattleCanBeMadeFrom) {
       {"speed multiplier: 0.0",
        [](SampleBattle& battle) { battle.configuration.battleSpeedMultiplier = fint::CreateFromBase100(1); }},
       {"0 steps per second", [](SampleBattle& battle) { battle.configuration.stepsPerSecond = 0; }},
-      {"4000 steps per second",
+      {"121 steps per second", [](SampleBattle& battle) { battle.configuration.stepsPerSecond = 121; }},
+      {"61 steps per second",
        [](SampleBattle& battle) {
-         battle.configuration.stepsPerSecond = 4000;
+         battle.configuration.stepsPerSecond = 61;
          battle.configuration.battleSpeedMultiplier = fint::half;
+       }},
+      {"every 1 of 31 steps",
+       [](SampleBattle& battle) {
+         battle.configuration.stepsPerSecond = 31;
+         battle.configuration.stepsBetweenHashes = 1;
        }},
       {"in the deck: Laser",
        [](SampleBattle& battle) {
@@ -206,6 +212,8 @@ TEST(BattleSimulation, RefusesWhatNoBattleCanBeMadeFrom) {
   }
   SampleBattle singlePlayer;
   singlePlayer.opponentDeck = {};
+  singlePlayer.configuration.stepsPerSecond = 120;
+  singlePlayer.configuration.stepsBetweenHashes = 0;
   EXPECT_NO_THROW(singlePlayer.Start());
 }
 
