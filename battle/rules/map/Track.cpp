@@ -87,17 +87,16 @@ void Track::RemoveTrackTransform(TrackTransform& transform) {
 }
 
 fint Track::ClampedTrackPosition(fint position, fint length) {
-  while (position < fint::zero) position += length;
-  while (position >= length) position -= length;
-  return position;
+  position.raw %= length.raw;
+  return position < fint::zero ? position + length : position;
 }
 
 fint Track::SignedTrackPositionsDistance(fint from, fint to, fint length) {
   const fint half = length * fint::half;
   fint distance = to - from;
-  while (distance > half) distance -= length;
-  while (distance < -half) distance += length;
-  return distance;
+  distance.raw %= length.raw;
+  if (distance > half) return distance - length;
+  return distance < -half ? distance + length : distance;
 }
 
 fint Track::GetLaneOffset(fint trackLane) const {

@@ -139,6 +139,15 @@ TEST(TrackUnit, CompanionsFlyThroughEverything) {
               place->GetTrack().ClampedTrackPosition(expected));
 }
 
+TEST(TrackUnit, AnyNumberOfLapsInAStepIsCountedAtOnce) {
+  Arena arena;
+  arena.configuration.dummyMainShips = false;
+  arena.configuration.mainshipSpeedMultiplier = fint::MaxValue;
+  arena.Start();
+  arena.Run(10);
+  EXPECT_EQ(arena.GetSimulation().GetSimulationTime().GetStep(), 10);
+}
+
 TEST(TrackUnit, MothershipsFlyAloneWithoutAKindOfCompanion) {
   Arena arena;
   arena.configuration.companionTrackUnitIds.clear();
