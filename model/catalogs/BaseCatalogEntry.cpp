@@ -17,6 +17,11 @@ void BaseCatalogEntry::Validate(const Catalogs&) const {
   if (GetId().empty()) LogValidationError("Invalid Id ");
 }
 
+void BaseCatalogEntry::CheckMetres(fint value, const char* name) const {
+  if (value != LimitMetres(value))
+    LogValidationError("Invalid " + std::string(name) + ": " + value.ToString());
+}
+
 void BaseCatalogEntry::LogValidationError(const std::string& error) const {
   const std::string className(Value(this).GetType()->GetShortName());
   GetLog().Error(className + (GetId().empty() ? ": " : " " + GetId() + " : ") + error);

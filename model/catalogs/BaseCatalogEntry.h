@@ -39,6 +39,12 @@ protected:
   /// The most that one cast may spawn; a damaged amount would freeze the battle or exhaust the memory.
   static constexpr int MAX_SPAWN_AMOUNT = 100;
 
+  /// A size in metres, or a speed in metres per second, within what a battle can compute; a huge one would
+  /// freeze it.
+  static constexpr fint LimitMetres(fint value) { return FMath::Clamp(value, -MAX_METRES, MAX_METRES); }
+  /// Logs an error when the value is beyond the limit.
+  void CheckMetres(fint value, const char* name) const;
+
   /// Logs an error that names the entry's class and id; the entry stays in its catalog.
   void LogValidationError(const std::string& error) const;
 
@@ -50,6 +56,8 @@ protected:
   }
 
 private:
+  static constexpr fint MAX_METRES = fint::CreateFromInt(64);  // several times the length of a map
+
   std::size_t ClampLevel(int level, std::size_t count, const char* kind) const;
 
   std::shared_ptr<std::string> id;

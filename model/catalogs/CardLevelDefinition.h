@@ -16,7 +16,7 @@ public:
 
   const std::string& GetCardId() const { return cardId; }
   int GetLevel() const override { return level; }
-  int GetUnitsAmount() const override { return std::min(unitsAmount, MAX_SPAWN_AMOUNT); }
+  int GetUnitsAmount() const override { return std::clamp(unitsAmount, 0, MAX_SPAWN_AMOUNT); }
   int GetUnitsLevel() const override { return unitsLevel; }
 
   /// The card that this level belongs to, or null.

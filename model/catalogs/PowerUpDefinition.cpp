@@ -31,9 +31,16 @@ std::shared_ptr<PowerUpViewDefinition> PowerUpDefinition::GetView() const {
   return view != nullptr ? view : std::make_shared<PowerUpViewDefinition>();
 }
 
+bool PowerUpDefinition::HasLevels() const {
+  return !levelDefinitions.empty() && std::ranges::all_of(nestedOwners, [](const auto& nested) {
+    return nested == nullptr || nested->HasLevels();
+  });
+}
+
 void PowerUpDefinition::Validate(const Catalogs& catalogs) const {
   BaseCatalogEntry::Validate(catalogs);
   if (amount > MAX_SPAWN_AMOUNT) LogValidationError("Invalid amount: " + std::to_string(amount));
+  if (powerUpType == PowerUpType::Boomerang) CheckMetres(radius, "radius");
 }
 
 void PowerUpDefinition::InitDependencies(const Catalogs& catalogs) {
@@ -47,33 +54,65 @@ namespace {
 
 /// Linking, stat lines and battles walk all that a power-up leads to by recursion. A long chain would exhaust
 /// the stack, and one that doubles at each step would never be finished.
-constexpr int MOST_POWER_UPS_TRIGGERED = 500;
+/// Units that spawn others multiply, which a battle would not survive either.
+constexpr int MOST_TRIGGERED = 500;
 
-/// Counts a power-up and all that it leads to, circles left out, and gives up beyond the limit.
-void CountTriggered(const PowerUpDefinition* powerUp, const Catalogs& catalogs,
-                    std::vector<const PowerUpDefinition*>& path, int& count) {
-  if (powerUp == nullptr || std::ranges::count(path, powerUp) > 0) return;
-  path.push_back(powerUp);
-  if (++count > MOST_POWER_UPS_TRIGGERED)
-    throw ArgumentException("Power up " + path.front()->GetId() + " leads to too many others");
-  for (const std::string& id : powerUp->GetNestedPowerUpIds())
-    CountTriggered(catalogs.GetPowerUps().FindById(id).get(), catalogs, path, count);
-  if (const auto unit = catalogs.GetUnits().FindById(powerUp->GetUnitId()))
+/// Counts all that a card or a power-up leads to, circles left out, and gives up beyond the limit.
+class TriggeredCount {
+public:
+  TriggeredCount(const Catalogs& allCatalogs, const BaseCatalogEntry& first)
+      : catalogs(allCatalogs), origin(first) {}
+
+  /// Counts a power-up once, and the units that it spawns as often as it is used.
+  void AddPowerUp(const PowerUpDefinition* powerUp, int uses) {
+    if (powerUp == nullptr || std::ranges::count(path, powerUp) > 0) return;
+    Add(1);
+    path.push_back(powerUp);
+    for (const std::string& id : powerUp->GetNestedPowerUpIds())
+      AddPowerUp(catalogs.GetPowerUps().FindById(id).get(), uses);
+    const bool spawns = powerUp->GetPowerUpType() == PowerUpType::SpawnUnit;
+    AddUnits(powerUp->GetUnitId(), spawns ? uses * powerUp->GetAmount() : 0);
+    path.pop_back();
+  }
+
+  void AddUnits(const std::string& unitId, int amount) {
+    const auto unit = catalogs.GetUnits().FindById(unitId);
+    if (unit == nullptr) return;
+    Add(amount);
     for (const PowerUpDefinition* triggered :
          {unit->GetSpawnPowerUpDefinition(), unit->GetAttackPowerUpDefinition(),
           unit->GetDeathPowerUpDefinition()})
-      CountTriggered(triggered, catalogs, path, count);
-  path.pop_back();
+      AddPowerUp(triggered, amount);
+  }
+
+private:
+  void Add(int amount) {
+    count += amount;
+    if (count > MOST_TRIGGERED)
+      throw ArgumentException(origin.GetId() + " leads to too many power-ups and units");
+  }
+
+  const Catalogs& catalogs;
+  const BaseCatalogEntry& origin;
+  std::vector<const PowerUpDefinition*> path;
+  int count = 0;
+};
+
+/// The most units that one cast of a card spawns, at any level.
+int GetMostUnits(const CardDefinition& card, const Catalogs& catalogs) {
+  int most = 0;
+  if (card.GetCardAction() == CardActionType::SpawnUnit)
+    for (const auto& level : catalogs.GetCardsLevels().FindAllLevelsByCardId(card.GetId()))
+      most = std::max(most, level->GetUnitsAmount());
+  return most;
 }
 
 }  // namespace
 
 void PowerUpsCatalog::OnInitDependencies(const Catalogs& catalogs) {
-  for (const auto& powerUp : entries) {
-    std::vector<const PowerUpDefinition*> path;
-    int count = 0;
-    CountTriggered(powerUp.get(), catalogs, path, count);
-  }
+  for (const auto& powerUp : entries) TriggeredCount(catalogs, *powerUp).AddPowerUp(powerUp.get(), 1);
+  for (const auto& card : catalogs.GetCards().GetEntries())
+    TriggeredCount(catalogs, *card).AddUnits(card->GetUnitId(), GetMostUnits(*card, catalogs));
   Visits visits;
   for (const auto& powerUp : entries) Link(*powerUp, catalogs, visits);
 }

@@ -16,22 +16,24 @@ public:
   const std::vector<std::string>& GetNestedPowerUpIds() const { return nestedPowerUpIds; }
   bool OnlyOnce() const override { return onlyOnce; }
   fint GetWidth() const override { return width; }
-  fint GetRadius() const override { return radius; }
+  fint GetRadius() const override {
+    return powerUpType == PowerUpType::Boomerang ? LimitMetres(radius) : radius;
+  }
   fint GetBoost() const override { return boost; }
   fint GetSpeed() const override { return speed; }
   fint GetAttackDelay() const override { return attackDelay; }
   const std::string& GetTrackObjectId() const override { return trackObjectId; }
   const std::string& GetUnitId() const override { return unitId; }
   const std::string& GetProjectileId() const override { return projectileId; }
-  int GetAmount() const override { return std::min(amount, MAX_SPAWN_AMOUNT); }
+  int GetAmount() const override { return std::clamp(amount, 0, MAX_SPAWN_AMOUNT); }
 
   const std::vector<const IPowerUpDefinition*>& GetNestedPowerUps() const override { return nestedPowerUps; }
   /// The level at this position, counted from 0; outside the list, with a warning, the nearest one.
   const PowerUpLevelDefinition* GetLevelDefinition(int level) const override {
     return PickLevel(levelDefinitions, level, "power up");
   }
-  /// Whether there is any level; without one GetLevelDefinition throws.
-  bool HasLevels() const { return !levelDefinitions.empty(); }
+  /// Whether it and all that it nests have any level; without one GetLevelDefinition throws.
+  bool HasLevels() const;
   /// The power-up's view; an empty one when it has none.
   std::shared_ptr<PowerUpViewDefinition> GetView() const;
 

@@ -38,6 +38,7 @@ std::shared_ptr<UnitViewDefinition> UnitDefinition::GetView() const {
 
 void UnitDefinition::Validate(const Catalogs& catalogs) const {
   BaseCatalogEntry::Validate(catalogs);
+  CheckMetres(size, "size");
   for (const std::string& group : attackGroupPriorities)
     if (std::ranges::none_of(catalogs.GetUnits().GetEntries(),
                              [&](const auto& unit) { return unit->groupId == group; }))

@@ -20,7 +20,7 @@ public:
   const std::vector<UnitLayerType>& GetAttackLayerTargets() const override { return attackLayerTargets; }
   /// The name by which the attack priorities of other units refer to this one.
   const std::string& GetGroupId() const { return groupId; }
-  fint GetSize() const override { return size; }
+  fint GetSize() const override { return LimitMetres(size); }
   fint GetAttackAnimationDuration() const override { return attackAnimationDuration; }
   AttackType GetAttackType() const override { return attackType; }
   AttackBehavior GetAttackBehavior() const override { return attackBehavior; }

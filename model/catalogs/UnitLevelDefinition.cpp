@@ -38,6 +38,7 @@ std::map<std::string, std::string> UnitLevelDefinition::GetEffectParameters() co
 void UnitLevelDefinition::Validate(const Catalogs& catalogs) const {
   BaseCatalogEntry::Validate(catalogs);
   if (health <= fint::zero) LogValidationError("Invalid health (must be above 0)");
+  CheckMetres(moveSpeed, "move speed");
   const auto unit = catalogs.GetUnits().FindById(unitId);
   if (unitId.empty() || unit == nullptr) LogValidationError("Invalid unit id: " + unitId);
   if (unit != nullptr && unit->GetAttackType() == AttackType::Ranged && projectileSpeed <= fint::zero)

@@ -14,7 +14,7 @@ public:
   const std::string& GetUnitId() const { return unitId; }
   int GetLevel() const override { return level; }
   fint GetHealth() const override { return health; }
-  fint GetMoveSpeed() const override { return moveSpeed; }
+  fint GetMoveSpeed() const override { return LimitMetres(moveSpeed); }
   fint GetAttackSplashDamageRadius() const override { return attackSplashDamageRadius; }
   fint GetAttackDamage() const override { return attackDamage; }
   fint GetMainShipsAttackDamage() const override { return mainShipsAttackDamage; }

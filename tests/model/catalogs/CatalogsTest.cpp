@@ -114,12 +114,14 @@ TEST_F(CatalogsTest, TheRulesGetNoCardThatLacksLevels) {
   const Catalogs& catalogs = Install(R"(
     "Units": [{"Id": "u"}, {"Id": "bare"}],
     "UnitsLevels": [{"Id": "u0", "UnitId": "u"}],
-    "PowerUps": [{"Id": "bare"}],
+    "PowerUps": [{"Id": "bare"}, {"Id": "outer", "NestedPowerUpIds": ["gone", "bare"]}],
+    "PowerUpsLevels": [{"Id": "outer0", "PowerUpId": "outer"}],
     "Cards": [{"Id": "a", "UnitId": "u"}, {"Id": "b", "UnitId": "bare"}, {"Id": "c", "PowerUpId": "bare"},
-              {"Id": "d", "UnitId": "u"}],
-    "CardsLevels": [{"Id": "a0", "CardId": "a"}, {"Id": "b0", "CardId": "b"}, {"Id": "c0", "CardId": "c"}])");
+              {"Id": "d", "UnitId": "u"}, {"Id": "e", "PowerUpId": "outer"}],
+    "CardsLevels": [{"Id": "a0", "CardId": "a"}, {"Id": "b0", "CardId": "b"}, {"Id": "c0", "CardId": "c"},
+                    {"Id": "e0", "CardId": "e"}])");
   EXPECT_NE(catalogs.GetCards().FindCardById("a"), nullptr);
-  for (const char* id : {"b", "c", "d", "unknown"})
+  for (const char* id : {"b", "c", "d", "e", "unknown"})
     EXPECT_EQ(catalogs.GetCards().FindCardById(id), nullptr) << id;
 }
 
@@ -176,14 +178,31 @@ TEST_F(CatalogsTest, CardLevelsAreCompletedOnceAndRequestsAreClamped) {
                            "Warning: Invalid level definition request 4 for card a"}));
 }
 
-TEST_F(CatalogsTest, HugeSpawnAmountsAreLoggedAndCapped) {
+TEST_F(CatalogsTest, NumbersThatWouldFreezeABattleAreLoggedAndHeld) {
   const Catalogs& catalogs = Install(R"(
-    "Cards": [{"Id": "a"}], "CardsLevels": [{"Id": "a0", "CardId": "a", "UnitsAmount": 2000000000}],
-    "PowerUps": [{"Id": "p", "Amount": 101}], "PowerUpsLevels": [{"Id": "p0", "PowerUpId": "p"}])");
+    "Units": [{"Id": "u", "Size": {"raw": 262145}}],
+    "UnitsLevels": [{"Id": "u0", "UnitId": "u", "Health": {"raw": 1}, "MoveSpeed": {"raw": -9000000000000000000}}],
+    "Cards": [{"Id": "a"}],
+    "CardsLevels": [{"Id": "a0", "CardId": "a", "UnitsAmount": 2000000000},
+                    {"Id": "a1", "CardId": "a", "UnitsAmount": -2147483648}],
+    "PowerUps": [{"Id": "p", "Amount": 101, "Radius": {"raw": 300000}},
+                 {"Id": "b", "PowerUpType": "Boomerang", "Radius": {"raw": 300000}}],
+    "PowerUpsLevels": [{"Id": "p0", "PowerUpId": "p"}, {"Id": "b0", "PowerUpId": "b"}])");
+  const fint most = fint::CreateFromInt(64);
+  EXPECT_EQ(catalogs.GetUnits().FindById("u")->GetSize(), most);
+  EXPECT_EQ(catalogs.GetUnitsLevels().FindById("u0")->GetMoveSpeed(), -most);
   EXPECT_EQ(catalogs.GetCardsLevels().FindById("a0")->GetUnitsAmount(), 100);
+  EXPECT_EQ(catalogs.GetCardsLevels().FindById("a1")->GetUnitsAmount(), 0);
   EXPECT_EQ(catalogs.GetPowerUps().FindById("p")->GetAmount(), 100);
-  EXPECT_EQ(logged, (Lines{"Error: CardLevelDefinition a0 : Invalid units amount: 2000000000",
-                           "Error: PowerUpDefinition p : Invalid amount: 101"}));
+  EXPECT_EQ(catalogs.GetPowerUps().FindById("p")->GetRadius().raw, 300000) << "Other effects may be as wide";
+  EXPECT_EQ(catalogs.GetPowerUps().FindById("b")->GetRadius(), most);
+  const auto text = [](std::int64_t raw) { return fint::CreateRaw(raw).ToString(); };
+  EXPECT_EQ(logged,
+            (Lines{"Error: UnitDefinition u : Invalid size: " + text(262145),
+                   "Error: UnitLevelDefinition u0 : Invalid move speed: " + text(-9000000000000000000),
+                   "Error: CardLevelDefinition a0 : Invalid units amount: 2000000000",
+                   "Error: PowerUpDefinition p : Invalid amount: 101",
+                   "Error: PowerUpDefinition b : Invalid radius: " + text(300000)}));
 }
 
 TEST_F(CatalogsTest, TheLinkThatClosesACircleOfPowerUpsIsLeftOut) {
@@ -220,6 +239,21 @@ TEST_F(CatalogsTest, PowerUpsThatLeadToTooManyOthersStopTheInstallation) {
   EXPECT_NO_THROW(Install(chain(5, 3)));
   EXPECT_THROW(Install(chain(40, 2)), ArgumentException);
   EXPECT_THROW(Install(chain(501, 1)), ArgumentException);
+  logged.clear();
+}
+
+TEST_F(CatalogsTest, UnitsThatSpawnTooManyOthersStopTheInstallation) {
+  const auto install = [](int deployed, int spawned) {
+    Install(R"("Units": [{"Id": "u", "DeathPowerUpId": "p"}, {"Id": "v"}],
+               "Cards": [{"Id": "a", "CardAction": "SpawnUnit", "UnitId": "u"}],
+               "CardsLevels": [{"Id": "a0", "CardId": "a"}, {"Id": "a1", "CardId": "a", "UnitsAmount": )" +
+            std::to_string(deployed) +
+            R"(}], "PowerUps": [{"Id": "p", "PowerUpType": "SpawnUnit", "UnitId": "v", "Amount": )" +
+            std::to_string(spawned) + "}]");
+  };
+  EXPECT_NO_THROW(install(20, 23));  // 20 units, a power-up, and 460 other units
+  EXPECT_THROW(install(20, 24), ArgumentException);
+  EXPECT_THROW(install(100, 100), ArgumentException);
   logged.clear();
 }
 
