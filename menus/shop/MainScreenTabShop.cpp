@@ -68,7 +68,8 @@ void MainScreenTabShop::UpdateCards() {
   }
   oldCards = offers;
   std::erase_if(offers, [](const auto& offer) {
-    if (GameCatalog::Catalogs::Instance().GetCards().FindById(offer->GetCardType())) return false;
+    const auto card = GameCatalog::Catalogs::Instance().GetCards().FindById(offer->GetCardType());
+    if (card && card->HasLevels()) return false;
     GetLog().Error("The shop offers the unknown card " + offer->GetCardType());
     return true;
   });
