@@ -18,8 +18,7 @@ namespace {
 
 class Cheats : public MenuTest {
 protected:
-  Cheats()
-      : MenuTest({.client = {.dev = true}, .height = 2340, .pictures = std::getenv("PICTURES") != nullptr}) {}
+  Cheats() : MenuTest({.client = {.dev = true}, .height = 2340}) {}
 
   void SetUp() override {
     MenuTest::SetUp();
@@ -51,10 +50,6 @@ protected:
     } catch (const Robots::StepFailure& failure) {
       EXPECT_EQ(failure.what(), control + " is locked");
     }
-  }
-  void TakePicture(const std::string& name) {
-    if (const char* folder = std::getenv("PICTURES"))
-      robot.TakePicture(std::filesystem::path(folder) / (name + ".png"));
   }
   void WaitForReload() {
     robot.Wait("LoadingScreen");

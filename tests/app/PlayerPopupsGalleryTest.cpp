@@ -1,10 +1,9 @@
-// Pictures of the popups of planets, profile and settings, in both languages and on three displays:
+// The popups of planets, profile and settings, in both languages and on three displays. To look at them:
 //
-//   MENU_PICTURES=folder build/release/app_tests --gtest_filter='*PlayerPopupsGallery*'
+//   PICTURES=folder build/release/app_tests --gtest_filter='*PlayerPopupsGallery*'
 
 #include "foundation/localization/LocalizationManager.h"
 #include "tests/app/MenuTest.h"
-#include "tests/engine/drawing/PictureStage.h"
 
 namespace {
 
@@ -15,22 +14,17 @@ struct GalleryDisplay {
 
 class PlayerPopupsGallery : public testing::WithParamInterface<GalleryDisplay>, public MenuTest {
 protected:
-  PlayerPopupsGallery()
-      : MenuTest(
-            {.width = GetParam().width, .height = GetParam().height, .pictures = GetFolder() != nullptr}) {}
-  static const char* GetFolder() { return std::getenv("MENU_PICTURES"); }
+  PlayerPopupsGallery() : MenuTest({.width = GetParam().width, .height = GetParam().height}) {}
 
   void SetUp() override {
-    if (GetFolder() == nullptr) GTEST_SKIP() << "MENU_PICTURES names no folder";
     MenuTest::SetUp();
     Solvane::LocalizationManager::Instance()->SetCurrentLanguage(GetParam().language);
   }
   void Picture(const std::string& name, const std::string& steps) {
     Play(steps + "\npass 0.6");
     const auto [width, height, language] = GetParam();
-    robot.TakePicture(std::filesystem::path(GetFolder()) /
-                      (name + "-" + Solvane::EnumText(language) + "-" + std::to_string(width) + "x" +
-                       std::to_string(height) + ".png"));
+    TakePicture(name + "-" + Solvane::EnumText(language) + "-" + std::to_string(width) + "x" +
+                std::to_string(height));
   }
 };
 

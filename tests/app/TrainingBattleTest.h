@@ -12,11 +12,10 @@
 #include "tools/robot/BattleSight.h"
 #include "ui/framework/UIManager.h"
 
-/// The whole client in a battle against the computer. With PICTURES set to a folder, it takes pictures.
+/// The whole client in a battle against the computer.
 class TrainingBattleTest : public ClientTest {
 protected:
-  explicit TrainingBattleTest(int height = 1920)
-      : ClientTest({.height = height, .pictures = std::getenv("PICTURES") != nullptr}) {
+  explicit TrainingBattleTest(int height = 1920) : ClientTest({.height = height}) {
     robot.Wait("MainScreen");
     rules =
         GameBattle::BattleConfigurationData::DefaultConfiguration(GamePlayer::GameData::GetGameConstants());
@@ -44,13 +43,6 @@ protected:
   }
   static Game::BattleDeckUI& GetHand() {
     return *Solvane::UIManager::Instance()->GetActiveScreen<Game::BattleScreen>().ValueOrDefault()->deckUI;
-  }
-
-  /// Saves a picture, if pictures are wanted. A frame passes either way.
-  void TakePicture(const std::string& name) {
-    const char* folder = std::getenv("PICTURES");
-    if (folder == nullptr) return robot.Pass(Robots::Robot::FRAME);
-    robot.TakePicture(std::filesystem::path(folder) / (name + ".png"));
   }
 
   std::shared_ptr<GameBattle::BattleConfigurationData> rules;

@@ -1,11 +1,12 @@
 // Shows every message, reaction and popup of a battle, and fails on a text that was left unfilled.
-// HUD_PICTURES=folder also saves a picture of each, 1080 wide and HUD_HEIGHT or 1920 high.
+// PICTURES=folder also saves a picture of each, 1080 wide and HUD_HEIGHT or 1920 high.
 
 #include "battle/hud/messages/BattleMessages.h"
 #include "battle/hud/popups/BattleEndedPopup.h"
 #include "battle/hud/popups/ScreensFlowManager.h"
 #include "foundation/localization/LocalizationManager.h"
 #include "tests/battle/hud/BattleScreenFixture.h"
+#include "tests/engine/drawing/PictureFile.h"
 
 namespace Game {
 
@@ -31,9 +32,8 @@ protected:
       for (const char* mark : {"TID_", "{", "@%"})
         EXPECT_EQ(texts.find(mark), texts.npos) << name << ": " << texts;
     }
-    if (pictures != nullptr)
-      TakePicture().SavePng(std::filesystem::path(pictures) /
-                            (name + "-" + EnumText(GetParam()) + std::to_string(GetHeight()) + ".png"));
+    if (WantsPictures())
+      TakePicture().SavePng(GetPictureFile(name + "-" + EnumText(GetParam()) + std::to_string(GetHeight())));
   }
   void LookAtResult(const std::string& name, BattleEndedPopupParameters parameters) {
     const auto popup = ui->ShowPopup<BattleEndedPopup>(BattleEndedPopup::POPUP_NAME, parameters);
@@ -41,7 +41,6 @@ protected:
     popup->ForceClose();
   }
 
-  const char* const pictures = std::getenv("HUD_PICTURES");
   const Ref<UIManager> ui = UIManager::Instance();
 };
 
@@ -55,7 +54,7 @@ TEST_P(BattleScreenGallery, ShowsEverything) {
   Look("finding", 0.5F);
   rules.lastMinuteDuration = fint::zero;
   rules.battleDuration = 32;
-  Start({.map = pictures != nullptr ? "MapTidewell" : ""});
+  Start({.map = WantsPictures() ? "MapTidewell" : ""});
   Look("intro", 1.2F);
 
   Skip(1);

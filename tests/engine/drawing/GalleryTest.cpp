@@ -1,11 +1,12 @@
 // A battle as players see it. Looking at the picture is the real test; this one notices when a part of it is
 // missing.
 //
-//   PICTURE=battle.png build/release/engine_tests --gtest_filter='Gallery.Battle'
+//   PICTURES=folder build/release/engine_tests --gtest_filter='Gallery.Battle'
 
 #include "engine/drawing/Camera.h"
 #include "engine/math/Random.h"
 #include "tests/engine/drawing/Battlefield.h"
+#include "tests/engine/drawing/PictureFile.h"
 #include "tests/engine/drawing/PictureStage.h"
 #include "tests/engine/resources/ShippedResources.h"
 
@@ -14,8 +15,7 @@ using namespace GantryEngine;
 namespace {
 
 TEST(Gallery, Battle) {
-  const char* const file = std::getenv("PICTURE");
-  PictureStage stage(file != nullptr ? 1080 : 540, file != nullptr ? 1920 : 960);
+  PictureStage stage(WantsPictures() ? 1080 : 540, WantsPictures() ? 1920 : 960);
   AddShippedResources(stage.host);
   Random::Seed(7);
   Battlefield field;
@@ -32,7 +32,7 @@ TEST(Gallery, Battle) {
   }
   camera->SetEnabled(true);
   const Picture picture = stage.Take();
-  if (file != nullptr) picture.SavePng(file);
+  if (WantsPictures()) picture.SavePng(GetPictureFile("battle"));
 
   const Color blueWing = Average(picture, 0.425F, 0.207F);
   EXPECT_GT(blueWing.b, blueWing.r + 0.4F);

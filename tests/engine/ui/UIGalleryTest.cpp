@@ -1,9 +1,10 @@
 // All that the toolkit shows, as players would see it. Looking at the picture is the real test; this one
 // notices when a part of it is missing.
 //
-//   PICTURE=ui.png build/release/engine_tests --gtest_filter='Gallery.UserInterface'
+//   PICTURES=folder build/release/engine_tests --gtest_filter='Gallery.UserInterface'
 
 #include "engine/ui/Image.h"
+#include "tests/engine/drawing/PictureFile.h"
 #include "tests/engine/drawing/PictureStage.h"
 #include "tests/engine/ui/UIStage.h"
 
@@ -12,8 +13,7 @@ using namespace GantryEngine;
 namespace {
 
 TEST(Gallery, UserInterface) {
-  const char* const file = std::getenv("PICTURE");
-  PictureStage stage(file != nullptr ? 1080 : 540, file != nullptr ? 1920 : 960);
+  PictureStage stage(WantsPictures() ? 1080 : 540, WantsPictures() ? 1920 : 960);
   AddShippedResources(stage.host);
   const auto gallery = PlaceTestTemplate("Gallery");
   Transform* const cells = gallery->GetTransform().Find("Canvas/Clipped/View/Cells");
@@ -23,7 +23,7 @@ TEST(Gallery, UserInterface) {
         GetResources().Load<Sprite>(std::array{"UI/Icons/Gold", "UI/Icons/Gem", "UI/Icons/Trophy"}[i % 3]));
   }
   const Picture picture = stage.Take();
-  if (file != nullptr) picture.SavePng(file);
+  if (WantsPictures()) picture.SavePng(GetPictureFile("ui"));
 
   // From the upper left corner, in canvas units.
   const auto at = [&picture](float x, float y, float size = 0.0015F) {

@@ -1,7 +1,7 @@
 // The building blocks of UI/Common as players see and touch them. Looking at the sheet is the real test;
 // these notice a block that is broken, silent or too small for a finger.
 //
-//   PICTURE=blocks.png build/release/framework_tests --gtest_filter='Blocks.MakeASheet'
+//   PICTURES=folder build/release/framework_tests --gtest_filter='Blocks.MakeASheet'
 
 #include "engine/resources/TemplateReader.h"
 #include "engine/scene/Scenes.h"
@@ -10,6 +10,7 @@
 #include "engine/ui/input/EventSystem.h"
 #include "engine/ui/widgets/Button.h"
 #include "foundation/sound/SoundPlayers.h"
+#include "tests/engine/drawing/PictureFile.h"
 #include "tests/engine/drawing/PictureStage.h"
 #include "tests/foundation/HeadlessTest.h"
 #include "ui/framework/RegisterUIFramework.h"
@@ -30,8 +31,7 @@ struct SheetWindow {
     return backends;
   }
 
-  const char* const file = std::getenv("PICTURE");
-  const int height = file != nullptr ? 1920 : 960;
+  const int height = WantsPictures() ? 1920 : 960;
   const int width = height * 9 / 16;
   std::unique_ptr<Window> real;
 };
@@ -117,11 +117,11 @@ TEST_F(Blocks, MakeASheet) {
   expectColour("Space/Victory", {-500, 0}, 0xFF8A2B);
   EXPECT_EQ(logged, Lines());
 
-  if (file == nullptr) return;
+  if (!WantsPictures()) return;
   Picture all(width * int(pages.size()), height);
   for (int y = 0; y < all.height; ++y)
     for (int x = 0; x < all.width; ++x) all.At(x, y) = pages[x / width].At(x % width, y);
-  all.SavePng(file);
+  all.SavePng(GetPictureFile("blocks"));
 }
 
 TEST_F(Blocks, ButtonsClickAndFitAFinger) {

@@ -1,11 +1,12 @@
 // The second screen of the gallery: what the player operates, in the middle of being operated.
 //
-//   PICTURE=widgets.png build/release/engine_tests --gtest_filter='Gallery.Widgets'
+//   PICTURES=folder build/release/engine_tests --gtest_filter='Gallery.Widgets'
 
 #include "engine/ui/input/Input.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widgets/TextInput.h"
 #include "engine/window/null/NullWindow.h"
+#include "tests/engine/drawing/PictureFile.h"
 #include "tests/engine/drawing/PictureStage.h"
 #include "tests/engine/ui/UIStage.h"
 
@@ -14,8 +15,7 @@ using namespace GantryEngine;
 namespace {
 
 TEST(Gallery, Widgets) {
-  const char* const file = std::getenv("PICTURE");
-  const int height = file != nullptr ? 1920 : 960;
+  const int height = WantsPictures() ? 1920 : 960;
   NullWindow window(height * 9 / 16, height);
   PictureStage stage(height * 9 / 16, height);
   AddShippedResources(stage.host);
@@ -47,7 +47,7 @@ TEST(Gallery, Widgets) {
   window.events.push_back({.kind = WindowEvent::Kind::Text, .text = "Commander Åsa"});
   touch(WindowEvent::Kind::PointerDown, 540, 1660, 0.1F);
   const Picture picture = stage.Take();
-  if (file != nullptr) picture.SavePng(file);
+  if (WantsPictures()) picture.SavePng(GetPictureFile("widgets"));
 
   // From the upper left corner, in canvas units.
   const auto at = [&picture](float x, float y) { return Average(picture, x / 1080, 1 - y / 1920, 0.002F); };
