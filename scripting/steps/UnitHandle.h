@@ -6,17 +6,21 @@
 
 namespace Game {
 
-/// A unit of a battle in a script's parameter. Ended tasks keep their parameters, so it does not keep its
-/// battle alive.
+/// A unit of a battle in a script's parameter. Scripts read its members by the unit's own names, such as
+/// "Health" or "Definition.Id". Ended tasks keep their parameters, so it does not keep its battle alive.
 class UnitHandle {
 public:
   explicit UnitHandle(GameBattle::Unit* held) : unit(DeterministicSimulation::Share(held)) {}
-  static void Describe(GantryEngine::Class<UnitHandle>& c) { c.Name("Game.Tasks.GameBattle.UnitHandle"); }
+  static void Describe(GantryEngine::Class<UnitHandle>& c);
 
   /// The unit; null once its battle is gone.
   std::shared_ptr<GameBattle::Unit> Lock() const { return unit.lock(); }
 
 private:
+  /// What a getter of the unit gives; none once its battle is gone.
+  template <auto GETTER>
+  GantryEngine::Value Read() const;
+
   std::weak_ptr<GameBattle::Unit> unit;
 };
 

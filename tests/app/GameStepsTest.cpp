@@ -85,6 +85,20 @@ TEST_F(GameSteps, FindWhatTheMenusShowAndLeaveTheOutputAloneOtherwise) {
   EXPECT_THROW(Start("GetUIButton(button: result);"), NullReferenceException);
 }
 
+TEST_F(GameSteps, ReadTheCardsOfAList) {
+  Play("tap DeckButton\npass 0.5");
+  const std::string secondCard =
+      R"(GetMainScreenTab(tabName: "deck", tab: a);
+         GetValue(target: a, propertyName: "deckCardsContainer.UIItems", output: a);
+         GetArrayObject(array: a, index: 1, result: a);)";
+  const std::string id =
+      Run(secondCard + R"(GetValue(target: a, propertyName: "Item.Definition.Id", output: result);)")
+          .ToString();
+  EXPECT_EQ(id, Player().GetDeck()->GetSelectedCardsTypes().at(1));
+  EXPECT_TRUE(Run(secondCard + R"(GetValue(target: a, propertyName: "ClickListener", output: result);)")
+                  .As<ClickEventListener>());
+}
+
 TEST_F(GameSteps, WaitForWhatThePlayerDoes) {
   Run(R"(WaitAllPopupsClosed(); WaitForChestState(); WaitSelectedCardUIVisible(visible: false);)");
   ExpectWait(R"(GetMainScreenTab(tabName: "deck", tab: a); WaitMainTabFocusGained(tab: a);)",
@@ -195,6 +209,31 @@ TEST_F(BattleSteps, FollowCardsAndUnitsAndDoNotKeepTheBattle) {
   Run(R"(CreateTutorialWidget(name: "TutorialMarker", position: a, widget: b); CloseTutorialWidget(widget: b);
          CloseTutorialWidget(widget: b); SetBattleTopBarVisible(visible: false); SetEnergyCap(energyCap: 1);)",
       {{"a", unit}});
+}
+
+TEST_F(BattleSteps, ReadTheUnitsAndTheHand) {
+  const auto read = [this](const std::string& list, const std::string& member) {
+    return Run(list + "GetArrayObject(array: a, index: 0, result: b); GetValue(target: b, propertyName: \"" +
+               member + "\", output: result);")
+        .ToString();
+  };
+  const std::string rivals = R"(GetBattleUnits(team: "Team2", unitType: "Mothership", units: a);)";
+  GameBattle::Unit& rival = *GameBattle::Battle::Instance()
+                                 .GetBattleSimulation()
+                                 ->GetEntitiesManager()
+                                 ->GetPlayerTeamMotherships(GameBattle::PlayerTeam::Team2)
+                                 .at(0);
+  rival.ReceiveDamage({GameBattle::DamageType::Default, fint::zero, fint::CreateFromBase100(250)},
+                      GameBattle::PlayerTeam::Team1);
+  EXPECT_EQ(read(rivals, "Health"), rival.GetHealth().ToString());
+  EXPECT_NE(read(rivals, "Health"), read(rivals, "MaxHealth"));
+  EXPECT_EQ(read(rivals, "Alive"), "True");
+  EXPECT_EQ(read(rivals, "PlayerTeam"), "Team2");
+  EXPECT_EQ(read(rivals, "Definition.Id"), rival.GetDefinition().GetId());
+
+  const std::string hand = R"(GetScreen(screenName: "battle", screen: a);
+                              GetValue(target: a, propertyName: "deckUI.Cards", output: a);)";
+  EXPECT_EQ(read(hand, "Item.Definition.Id"), "Card_Squall");
 }
 
 TEST_F(BattleSteps, ShowAndHideTheHud) {

@@ -40,6 +40,7 @@ void BattleDeckUI::Describe(Class<BattleDeckUI>& c) {
   c.Field<&BattleDeckUI::nextCardCanvasGroup>("nextCardCanvasGroup");
   c.Field<&BattleDeckUI::cardBlueprint>("cardBlueprint");
   c.Field<&BattleDeckUI::deckDisabled>("deckDisabled");
+  c.Property<&BattleDeckUI::GetCards>("Cards");
   c.Property<&BattleDeckUI::HasSelectedCard>("HasSelectedCard");
 }
 

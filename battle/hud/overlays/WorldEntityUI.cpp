@@ -40,7 +40,7 @@ void WorldEntityUIFactory::Describe(Class<WorldEntityUIFactory>& c) {
 }
 
 void WorldEntitiesContainerUI::Describe(Class<WorldEntitiesContainerUI>& c) {
-  c.Name("Game.UI.WorldEntitiesContainerUI").Extends<ItemsContainerBase>();
+  c.Name("Game.UI.WorldEntitiesContainerUI").Extends<ItemsContainerUI>();
 }
 
 Ref<WorldEntityUI> WorldEntitiesContainerUI::BuildUIForItem(const GameBattle::WorldEntity* const& entity) {

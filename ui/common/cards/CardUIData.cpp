@@ -15,6 +15,11 @@ std::shared_ptr<const T> ShareDefinition(const T* definition) {
 
 }  // namespace
 
+void CardUIData::Describe(Class<CardUIData>& c) {
+  c.Name("Game.UI.CardUIData").Property<&CardUIData::GetDefinition>("Definition");
+  c.Property<&CardUIData::GetLevelDefinition>("LevelDefinition");
+}
+
 CardUIData::CardUIData(const ICardDefinition* card, const ICardLevelDefinition* level)
     : definition(ShareDefinition(card)), levelDefinition(ShareDefinition(level)) {}
 

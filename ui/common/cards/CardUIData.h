@@ -9,6 +9,8 @@ namespace Game {
 /// What a card widget shows: a card at a given level, or an owned card at whatever level it has by now.
 class CardUIData {
 public:
+  static void Describe(Class<CardUIData>& c);
+
   CardUIData() = default;
   /// A card at a level. Definitions of the catalogs are kept alive, also over a reload.
   CardUIData(const ICardDefinition* card, const ICardLevelDefinition* level);

@@ -51,6 +51,11 @@ private:
 template <class ItemT, class ItemUIT>
 class ItemsContainerUI : public ItemsContainerBase {
 public:
+  static void Describe(Class<ItemsContainerUI>& c) {
+    c.Name("Solvane.UI.ItemsContainerUI").template Extends<ItemsContainerBase>();
+    c.template Property<&ItemsContainerUI::GetUIItems>("UIItems");
+  }
+
   /// The views in display order.
   const std::vector<Ref<ItemUIT>>& GetUIItems() const { return uiItems; }
   /// The first view that shows an equal item, or none.
@@ -121,7 +126,7 @@ template <class ItemT, class ItemUIT>
 class ItemsContainerFromBlueprintUI : public ItemsContainerUI<ItemT, ItemUIT> {
 public:
   static void Describe(Class<ItemsContainerFromBlueprintUI>& c) {
-    c.Name("Solvane.UI.ItemsContainerFromBlueprintUI").template Extends<ItemsContainerBase>();
+    c.Name("Solvane.UI.ItemsContainerFromBlueprintUI").template Extends<ItemsContainerUI<ItemT, ItemUIT>>();
     c.template Field<&ItemsContainerFromBlueprintUI::uiItemBlueprint>("uiItemBlueprint");
   }
 
