@@ -42,6 +42,12 @@ void ErrorsConsole::OnPanel(Panels& panels) {
   panels.TextArea(logText, OnGUIUtils::GetLabelStyle({0, 0, 0, 1}, Alignment::UpperLeft));
   panels.EndScroll();
   OnGUIUtils::ResetVerticalScrollbarStyle();
+  panels.EndArea();
+
+  // An area of its own is drawn above the console's box. It covers no more than one line, since the controls
+  // below an area don't react.
+  const float lineHeight = float(OnGUIUtils::GetFontSize()) + 4;
+  panels.BeginArea({0, screen.height - lineHeight, screen.width, lineHeight});
   OnGUIUtils::DrawLabel("v" + GetDevice().facts.applicationVersion + "." + VersionName::GetVersionName(),
                         Alignment::LowerRight);
   panels.EndArea();

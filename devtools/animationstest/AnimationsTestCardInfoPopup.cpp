@@ -104,7 +104,8 @@ void AnimationsTestCardInfoPopup::SaveCamera() {
   stored->farClipPlane = view->farClipPlane;
 
   GetLog().Info("Camera settings saved! Blueprint changes will be saved after leaving playmode");
-  FloatingMessage::ShowFloatingMessage("FloatingMessage", "TTID_camera_settings_saved", Vector3::zero);
+  FloatingMessage::ShowFloatingMessage("FloatingMessage", "TTID_camera_settings_saved",
+                                       Vector3{0, 20, 0} * Canvas::SCALE);
 }
 
 void AnimationsTestScreen::Describe(Class<AnimationsTestScreen>& c) {

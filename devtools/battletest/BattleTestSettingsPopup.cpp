@@ -13,9 +13,6 @@ namespace Game {
 
 namespace {
 
-/// The rules that the running battle reads, so that a change takes effect at once.
-BattleConfigurationData& GetLiveRules() { return *BattleLogic::Instance()->GetBattleConfiguration(); }
-
 void DestroyAllButMainShips() {
   const auto& battle = Battle::Instance().GetBattleSimulation();
   if (battle == nullptr) return;  // it has ended behind the popup
@@ -47,8 +44,11 @@ void BattleTestSettingsPopup::OnPopupAwake() {
                                    [](bool on) { BattleEditor::GetDebugSettings().SetHPBarsVisible(on); });
   hpValuesToggle->onValueChanged.Add(this,
                                      [](bool on) { BattleEditor::GetDebugSettings().SetHPValueVisible(on); });
-  immuneMainShipsToggle->onValueChanged.Add(this, [](bool on) { GetLiveRules().immuneMainShips = on; });
-  dummyMainShipsToggle->onValueChanged.Add(this, [](bool on) { GetLiveRules().dummyMainShips = on; });
+  // The running battle reads these rules, so a change takes effect at once.
+  immuneMainShipsToggle->onValueChanged.Add(
+      this, [](bool on) { BattleLogic::GetRulesOrDefault()->immuneMainShips = on; });
+  dummyMainShipsToggle->onValueChanged.Add(
+      this, [](bool on) { BattleLogic::GetRulesOrDefault()->dummyMainShips = on; });
   clearUnitsButton->onClick.Add(this, [] { DestroyAllButMainShips(); });
   prevMapButton->onClick.Add(this, [this] { StepMap(-1); });
   nextMapButton->onClick.Add(this, [this] { StepMap(1); });
@@ -58,8 +58,9 @@ void BattleTestSettingsPopup::OnPopupAwake() {
 void BattleTestSettingsPopup::OnPopupInit(const UIPopupParameters*) {
   hpBarsToggle->ForceValue(BattleEditor::GetDebugSettings().HPBarsVisible());
   hpValuesToggle->ForceValue(BattleEditor::GetDebugSettings().HPValueVisible());
-  immuneMainShipsToggle->ForceValue(GetLiveRules().immuneMainShips);
-  dummyMainShipsToggle->ForceValue(GetLiveRules().dummyMainShips);
+  const auto rules = BattleLogic::GetRulesOrDefault();
+  immuneMainShipsToggle->ForceValue(rules->immuneMainShips);
+  dummyMainShipsToggle->ForceValue(rules->dummyMainShips);
   maps.Reset(GameCatalog::ViewCatalogs::Instance().GetMaps().GetEntries(),
              BattleTestStateBattle::GetSavedSelectedMapId());
   ShowSelectedMap();
@@ -77,9 +78,10 @@ void BattleTestSettingsPopup::ShowSelectedMap() {
 
 void BattleTestSettingsPopup::LoadSelectedMap() {
   const std::string& mapId = maps.Get().GetId();
-  if (mapId == BattleLogic::Instance()->GetBattleInfo()->GetMapId()) return;
+  const auto& battle = BattleLogic::Instance()->GetBattleInfo();
+  if (battle != nullptr && battle->GetMapId() == mapId) return;
   BattleTestStateBattle::SaveSelectedMapId(mapId);
-  BattleTestLogic::Instance()->Reload();
+  BattleTestLogic::IfAvailable([](BattleTestLogic& scene) { scene.Reload(); });
 }
 
 }  // namespace Game

@@ -28,14 +28,7 @@ namespace {
 
 class TestSceneTest : public ClientTest {
 protected:
-  explicit TestSceneTest(std::string scene)
-      : ClientTest({.client = {.scene = std::move(scene)}, .pictures = std::getenv("PICTURES") != nullptr}) {}
-
-  void TakePicture(const std::string& name) {
-    const char* folder = std::getenv("PICTURES");
-    if (folder == nullptr) return robot.Pass(Robots::Robot::FRAME);
-    robot.TakePicture(std::filesystem::path(folder) / (name + ".png"));
-  }
+  explicit TestSceneTest(std::string scene) : ClientTest({.client = {.scene = std::move(scene)}}) {}
 };
 
 class BattleSandbox : public TestSceneTest {
@@ -169,6 +162,12 @@ TEST_F(BattleSandbox, EveryWayToTheMenuLeadsToANewBattle) {
   BattleTestLogic::Instance()->Reload();
   Play("wait MessagePopup\nexpect MessagePopup \"Connection lost\"\ntap BtnOk");
   WaitForNextBattle();
+}
+
+TEST_F(ClientTest, TheSandboxSettingsOpenBeforeAnyBattle) {
+  robot.Wait("MainScreen");
+  UIManager::Instance()->ShowPopup("BattleTestSettingsPopup");
+  Play("tap Dummy/Toggle\ntap ClearUnitsButton\ntap LoadMapButton\nback\ngone BattleTestSettingsPopup");
 }
 
 TEST(BattleSandboxOnline, LogsInAgainAfterAServerNotice) {
