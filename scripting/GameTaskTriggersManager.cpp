@@ -1,5 +1,8 @@
 #include "scripting/GameTaskTriggersManager.h"
 
+#include "battle/hud/BattleScreen.h"
+#include "battle/hud/hand/BattleCardUI.h"
+#include "battle/hud/hand/BattleDeckUI.h"
 #include "battle/session/BattleLogic.h"
 #include "foundation/startup/LaunchOptions.h"
 #include "model/game/GameLogic.h"
@@ -41,6 +44,20 @@ void GameTaskTriggersManager::ListenForTriggeringEvents() {
 
 bool GameTaskTriggersManager::SkipTaskTriggers() const {
   return GameSettings::LocalProperties::GetBool("skipTutorial").ValueOr(skipTaskTriggers);
+}
+
+void GameTaskTriggersManager::OnTaskFailed() {
+  UIManager& ui = *UIManager::Instance();
+  ui.keysEnabled = true;
+  const auto unlock = [](const auto& element) {
+    if (element && element->GetInteractables()) element->GetInteractables()->SetAllInteractable(true);
+  };
+  for (const ActiveScreen& active : ui.GetActiveScreens()) unlock(active.screen);
+  for (const Ref<UIPopup>& popup : ui.GetActivePopups()) unlock(popup);
+  ui.GetActiveScreen<BattleScreen>().IfPresent([](const Ref<BattleScreen>& battle) {
+    for (const Ref<BattleCardUI>& card : battle->deckUI->GetCards()) card->SetVisible(true);
+    battle->deckUI->SetNextCardVisible(true);
+  });
 }
 
 void GameTaskTriggersManager::OnPaused(bool paused) {

@@ -22,6 +22,9 @@ public:
 
 protected:
   void Initialize() override;
+  /// Gives the player all controls, the back key and the cards of a battle again: a lesson takes them away,
+  /// and only its last steps give them back.
+  void OnTaskFailed() override;
 
 private:
   void ListenForTriggeringEvents();

@@ -59,10 +59,12 @@ void TaskTriggersManager::ExecuteTaskTrigger(const std::shared_ptr<const TaskTri
 void TaskTriggersManager::EndTask() {
   TaskTriggersService& service = TaskTriggersService::Instance();
   GetLog().Info("End controlled task: " + currentTaskTrigger->name);
-  if (currentTask == nullptr || currentTask->Failed())
+  if (currentTask == nullptr || currentTask->Failed()) {
     service.MarkTaskTriggerAsFailed(currentTaskTrigger->name);
-  else
+    OnTaskFailed();
+  } else {
     service.MarkTaskTriggerAsCompleted(currentTaskTrigger->name);
+  }
   BecomeIdle();
   service.CheckTriggers();
 }

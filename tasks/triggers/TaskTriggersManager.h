@@ -40,6 +40,8 @@ public:
 
 protected:
   void Initialize() override;
+  /// Called when a trigger's task has failed, or could not start, before the triggers are checked again.
+  virtual void OnTaskFailed() {}
 
 private:
   void OnTaskTriggerAvailable(TaskTriggersService&, const TaskTriggersService::EventArgs& eventArgs);

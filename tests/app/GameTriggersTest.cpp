@@ -65,6 +65,36 @@ TEST_F(GameTriggers, HearTheGamesEventsUnlessTheyAreSkipped) {
   EXPECT_TRUE(TakeProbe());
 }
 
+TEST_F(GameTriggers, ALessonThatFailsLeavesNothingLocked) {
+  robot.Allow("There is no property");
+  ShipProbe();
+  Edit("Data/task-config") += R"(
+    task Faulty {
+      params { object popup; }
+      group consecutive {
+        WaitFrames(frames: 3);
+        ShowPopup(name: "SettingsPopup", popup: popup);
+        SetUIButtonsState(popup: popup, interactable: false);
+        Include(taskName: "SetMenuUsable", usable: false);
+        Wait(duration: 1);
+        GetValue(target: popup, propertyName: "Fault", output: popup);
+      }
+    })";
+  Edit("Data/task-triggers-config") =
+      R"(<config><taskTriggers><taskTrigger name="Faulty" taskName="Faulty"/></taskTriggers></config>)";
+  Play("wait SettingsPopup\npass 0.5");
+  UIManager& ui = *UIManager::Instance();
+  EXPECT_FALSE(ui.keysEnabled);
+  robot.WaitUntil([&] { return ui.keysEnabled; }, "the failure");
+  Play(R"(tap LanguageButton
+          pass 0.5
+          back
+          gone LanguageSelectorPopup
+          back
+          gone SettingsPopup
+          tap ShopButton)");
+}
+
 TEST_F(GameTriggers, AFailedLoadIsToldAndTriedAgainButASoundOneIsKept) {
   robot.Allow("The task scripts could not be loaded");
   Edit("Data/task-triggers-config") = "<config>";
