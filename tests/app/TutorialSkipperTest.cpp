@@ -3,6 +3,8 @@
 #include "model/game/GameData.h"
 #include "model/game/GameLogic.h"
 #include "model/player/PlayerData.h"
+#include "server/Server.h"
+#include "tasks/triggers/TaskTriggersManager.h"
 #include "tests/app/ClientTest.h"
 #include "tools/robot/Sight.h"
 #include "ui/framework/UIManager.h"
@@ -42,6 +44,14 @@ protected:
     EXPECT_EQ(player.GetPlayerStats().GetNameChanges(), 1);
     EXPECT_EQ(GameBattle::BattleLogic::Instance()->GetState(), GameBattle::BattleState::None);
     EXPECT_FALSE(ui.ShowingAnyPopup() || Shows("SkipTutorialButton") || Shows("TutorialHint"));
+
+    // Whatever a game server makes of the skipped battles, no lesson starts any more.
+    GameServer::Server::Instance()->Cheat({GameData::GetPlayer(), GameCatalog::Catalogs::Instance(),
+                                           "removeFinishedTutorial",
+                                           std::vector<std::string>{"ThirdBattle"}});
+    robot.WaitUntil([] { return GameServer::Server::Instance()->IsIdle(); }, "the server");
+    Solvane::TaskTriggersService::Instance().CheckTriggers();
+    EXPECT_FALSE(Solvane::TaskTriggersManager::Instance()->IsExecutingTask());
     Play("tap SettingsButton\nwait SettingsPopup");
   }
 };

@@ -89,6 +89,18 @@ TEST_F(Tutorial, ABattleThatEndsDuringItsLessonsIsPlayedAgain) {
   EXPECT_EQ(Lesson(), "FirstBattle");
 }
 
+TEST_F(Tutorial, ALessonThatFailsInABattleLeavesThePlayerAllCards) {
+  robot.Allow("Faulty lesson");
+  robot.Follow();
+  robot.Wait("TutorialHint", 20);
+  EXPECT_FALSE(Shown("BattleCardButton1"));
+  const auto lesson = Solvane::TaskManager::Instance()->GetRunning().back();
+  lesson->Fail("Faulty lesson");
+  robot.Pass(0.5);
+  EXPECT_EQ(Lesson(), "");
+  EXPECT_TRUE(Shown("BattleCardButton1"));
+}
+
 TEST_F(Tutorial, ItsBattlesIgnoreTheTeamAndTheDecksThatATesterHasChosen) {
   auto& settings = GameBattle::BattleConnectionClientConnectorSingleplayer::debugSettings;
   GameBattle::DeckConfiguration deck = settings.GetDefaultDeckConfiguration();
@@ -131,9 +143,12 @@ TEST_F(Tutorial, AReloadBeginsItAnewOffline) {
   EXPECT_TRUE(Solvane::UIManager::Instance()->keysEnabled);
 }
 
-/// Whole tutorials of difficult players. They take minutes: run them with --gtest_also_run_disabled_tests
-/// after a change of the scripts.
-class DISABLED_WholeTutorial : public TutorialTest {
+#ifndef NDEBUG  // the sanitizers make minutes of them
+#define WholeTutorial DISABLED_WholeTutorial
+#endif
+
+/// Whole tutorials of difficult players.
+class WholeTutorial : public TutorialTest {
 protected:
   void PlayAll(const std::function<void()>& before = {}) {
     PlayUntil([] { return Finished("FirstBattle"); }, before);
@@ -160,33 +175,33 @@ protected:
   std::set<std::string> seen;
 };
 
-TEST_F(DISABLED_WholeTutorial, InEnglish) { PlayAll(); }
+TEST_F(WholeTutorial, InEnglish) { PlayAll(); }
 
-TEST_F(DISABLED_WholeTutorial, InSpanish) {
+TEST_F(WholeTutorial, InSpanish) {
   Solvane::LocalizationManager::Instance()->SetCurrentLanguage(Solvane::Language::es);
   PlayAll();
 }
 
-TEST_F(DISABLED_WholeTutorial, WithTapsEverywhereAndTheBackKey) {
+TEST_F(WholeTutorial, WithTapsEverywhereAndTheBackKey) {
   PlayAll([this] {
     robot.Back();
     if (!Shown(GuideSight::BALLOON)) Fidget();
   });
 }
 
-TEST_F(DISABLED_WholeTutorial, WithoutAFight) {
+TEST_F(WholeTutorial, WithoutAFight) {
   fights = false;
   PlayAll();
 }
 
-TEST_F(DISABLED_WholeTutorial, WithFiveIdleMinutesAtEachLesson) {
+TEST_F(WholeTutorial, WithFiveIdleMinutesAtEachLesson) {
   PlayAll([this] {
     if (!IsNewLesson()) return;
     for (int frame = 0; frame < 1200; ++frame) GantryEngine::GetHost().RunFrame(0.25F);
   });
 }
 
-TEST_F(DISABLED_WholeTutorial, WithAReloadAtEachLesson) {
+TEST_F(WholeTutorial, WithAReloadAtEachLesson) {
   // Offline a reload loses the progress, so it is put back as a game server would have kept it.
   PlayAll([this] {
     if (Lesson() == "Post3rdBattle" || !IsNewLesson()) return;

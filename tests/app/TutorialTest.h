@@ -10,11 +10,11 @@
 #include "tools/robot/Sight.h"
 #include "ui/common/popups/WaitingServerPopup.h"
 
-/// The offline client, started with -tutorial, at the captain's first line. With PICTURES set to a folder, it
-/// takes a picture of each lesson that it follows.
+/// The offline client, started with -tutorial, at the captain's first line. If pictures are wanted, it takes
+/// one of each lesson that it follows.
 class TutorialTest : public MenuTest {
 protected:
-  TutorialTest() : MenuTest(MakeOptions()) {}
+  TutorialTest() : MenuTest({.client = {.tutorial = true}}) {}
 
   static Game::GameTaskTriggersManager& Triggers() { return *Game::GameTaskTriggersManager::GetInstance(); }
   static std::string Lesson() { return Triggers().GetCurrentTaskTriggerName(); }
@@ -92,16 +92,7 @@ protected:
   bool fights = true;  // whether PlayUntil also plays the cards that nobody asks for
 
 private:
-  static Robots::RobotOptions MakeOptions() {
-    Robots::RobotOptions options{.pictures = std::getenv("PICTURES") != nullptr};
-    options.client.tutorial = true;
-    return options;
-  }
-
-  std::filesystem::path NamePicture() {
-    const char* folder = std::getenv("PICTURES");
-    return folder == nullptr ? "" : folder + ("/" + std::to_string(++pictures) + ".png");
-  }
+  std::string NamePicture() { return WantsPictures() ? GetPictureFile(std::to_string(++pictures)) : ""; }
 
   void MakeMove() {
     const auto popup = Solvane::UIManager::Instance()->GetTopPopup();
