@@ -9,9 +9,10 @@
 namespace DeterministicSimulation {
 
 enum class WorldShapeType { Rectangle = 0, Circle = 1 };
+/// Templates spell the first name so.
 constexpr auto EnumTable(WorldShapeType) {
   return Solvane::EnumMembers<WorldShapeType>(
-      {{"Rectangle", WorldShapeType::Rectangle}, {"Circle", WorldShapeType::Circle}});
+      {{"Rectagle", WorldShapeType::Rectangle}, {"Circle", WorldShapeType::Circle}});
 }
 
 class WorldShape {

@@ -97,6 +97,18 @@ TEST_F(TweensAndEffectsTest, AGradientColoursTheCellsOfATessellation) {
   for (const Vertex& vertex : diamond.vertices) EXPECT_LE(vertex.position.GetMagnitude(), 1.01);
 }
 
+TEST_F(TweensAndEffectsTest, CornersAreBlendedWithinTheirQuad) {
+  const auto blend = [](auto v0, auto v1, auto v2, auto v3) {
+    return TessellationVertexEffect::Bilerp(v0, v1, v2, v3, 0.25F, 2);  // the second is held down to 1
+  };
+  EXPECT_EQ(blend(0.0F, 4.0F, 8.0F, 100.0F), 5);
+  EXPECT_EQ(blend(Vector2{}, Vector2{4, 0}, Vector2{8, 8}, Vector2{}), (Vector2{5, 2}));
+  EXPECT_EQ(blend(Vector3{}, Vector3{4, 0, 1}, Vector3{8, 8, 1}, Vector3{}), (Vector3{5, 2, 1}));
+  EXPECT_EQ(blend(Vector4{}, Vector4{4, 0, 1, 0}, Vector4{8, 8, 1, 4}, Vector4{}), (Vector4{5, 2, 1, 1}));
+  EXPECT_EQ(blend(Color{}, Color{0.5F, 0, 1, 0}, Color{1, 1, 1, 1}, Color{}),
+            (Color{0.625F, 0.25F, 1, 0.25F}));
+}
+
 TEST_F(TweensAndEffectsTest, AMirroredImageKeepsItsBounds) {
   const auto image = node->AddComponent<UIImageExtended>();
   image->SetMirrorHorizontal(true);

@@ -58,13 +58,8 @@ void TessellationVertexEffect::TessellateQuad(std::vector<Vertex>& vertices, std
 
 Vertex TessellationVertexEffect::Bilerp(const Vertex& v0, const Vertex& v1, const Vertex& v2,
                                         const Vertex& v3, float a, float b) {
-  const auto blend = [&](auto read) {
-    using V = decltype(read(v0));
-    return V::Lerp(V::Lerp(read(v0), read(v3), a), V::Lerp(read(v1), read(v2), a), b);
-  };
-  const Vector3 uv = blend([](const Vertex& v) { return Vector3{v.uv.x, v.uv.y, 0}; });
-  return {blend([](const Vertex& v) { return v.position; }),
-          {uv.x, uv.y},
+  const auto blend = [&](auto read) { return Bilerp(read(v0), read(v1), read(v2), read(v3), a, b); };
+  return {blend([](const Vertex& v) { return v.position; }), blend([](const Vertex& v) { return v.uv; }),
           Color32::From(blend([](const Vertex& v) { return v.color.ToColor(); }))};
 }
 
