@@ -234,14 +234,21 @@ void ReadJson(const Json& value, const Type& type, void* object, JsonTarget targ
 
 void ReadJsonText(std::string_view text, const Type& type, void* object, JsonTarget target) {
   if (Solvane::Trim(text).empty()) return;
-  const Json document = ParseJson(text);
-  if (document.is_null() && target == JsonTarget::Existing) return;
+  Json document;
+  std::exception_ptr malformed;
   try {
-    ReadJson(document, type, object, target);
+    ParseJson(text, document);
+  } catch (const JsonException&) {
+    if (target == JsonTarget::New) throw;
+    malformed = std::current_exception();
+  }
+  try {
+    if (!document.is_null() || target == JsonTarget::New) ReadJson(document, type, object, target);
   } catch (const JsonException& error) {
     if (error.GetPlace() == nullptr) throw;
     throw JsonException(error.what() + (" (" + PlaceInJson(text, document, *error.GetPlace()) + ")"));
   }
+  if (malformed != nullptr) std::rethrow_exception(malformed);
 }
 
 }  // namespace GantryEngine

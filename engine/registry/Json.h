@@ -43,6 +43,7 @@ template <class T>
 T FromJson(std::string_view text);
 
 /// Overwrites what the text mentions. Records inside are filled in their place, lists and maps are replaced.
+/// From a text that is cut off, or that goes on behind its end, the members before the error are set.
 template <class T>
 void FillFromJson(std::string_view text, T& object);
 
@@ -50,6 +51,8 @@ void FillFromJson(std::string_view text, T& object);
 
 /// Parses a document of at most 64 levels. An empty text gives null.
 Json ParseJson(std::string_view text);
+/// The same; an error leaves the values before it in the document.
+void ParseJson(std::string_view text, Json& document);
 
 /// A hook that sees each value before it is read, and returns true when it has read the value itself.
 using JsonReader = std::function<bool(const Json& value, const Type& type, void* target)>;

@@ -148,9 +148,13 @@ bool Find(const Json& value, const Json& wanted, std::size_t& count, std::string
 
 }  // namespace
 
+void ParseJson(std::string_view text, Json& document) {
+  if (!Solvane::Trim(text).empty()) Builder(text, document).Run(SIZE_MAX);
+}
+
 Json ParseJson(std::string_view text) {
   Json document;
-  if (!Solvane::Trim(text).empty()) Builder(text, document).Run(SIZE_MAX);
+  ParseJson(text, document);
   return document;
 }
 

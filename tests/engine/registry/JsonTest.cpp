@@ -74,6 +74,17 @@ TEST(Json, FillsWhatTheTextMentions) {
   EXPECT_THROW(FillFromJson(R"({"name":"Ann","best":5})", player), JsonException);
   EXPECT_EQ(player.name, "Ann");
 
+  const std::pair<const char*, const char*> damaged[] = {{R"({"name":"Bea","token":"ab)", "Bea"},
+                                                         {R"({"name":"Cleo"} {"name":"Dot"})", "Cleo"},
+                                                         {R"({"best":{"id":2},"name" "Dot"})", "Cleo"},
+                                                         {R"(null "Dot")", "Cleo"}};
+  for (const auto& [json, name] : damaged) {
+    EXPECT_THROW(FillFromJson(json, player), JsonException) << json;
+    EXPECT_EQ(player.name, name) << json;
+  }
+  EXPECT_EQ(player.best.id, 2);
+  EXPECT_NE(ToJson(player).find(R"("token":"abc")"), std::string::npos);
+
   auto card = std::make_shared<Card>();
   const auto same = card;
   FillFromJson(R"({"Id":"x"})", card);
