@@ -1,5 +1,6 @@
 #include "engine/preferences/SecretBox.h"
 
+#include <fcntl.h>
 #include <fstream>
 #include <sodium.h>
 #include <unistd.h>
@@ -22,19 +23,29 @@ SecretBytes ReadSecretKey(const std::filesystem::path& file) {
   return stream.read(reinterpret_cast<char*>(key.data()), std::ssize(key)) ? key : SecretBytes();
 }
 
+/// Writes a key to an open file and closes it.
+bool WriteSecretKey(int target, const SecretBytes& key) {
+  if (target < 0) return false;
+  const bool good = write(target, key.data(), key.size()) == std::ssize(key) && fsync(target) == 0;
+  return close(target) == 0 && good;
+}
+
 /// The key is written aside and then linked: the file appears whole or not at all, and replaces nothing.
+/// Where hard links are missing or forbidden, as on some phones, it is created exclusively instead.
 void CreateSecretKey(const std::filesystem::path& file) {
-  std::error_code ignored;
-  create_directories(file.parent_path(), ignored);
-  std::string aside = file.string() + ".XXXXXX";
-  const int target = mkstemp(aside.data());  // for the user alone
-  if (target < 0) return;
+  std::error_code error;
+  create_directories(file.parent_path(), error);
   SecretBytes key(crypto_secretbox_KEYBYTES);
   crypto_secretbox_keygen(key.data());
-  if (write(target, key.data(), key.size()) == std::ssize(key) && fsync(target) == 0)
-    create_hard_link(aside, file, ignored);
-  close(target);
+
+  std::string aside = file.string() + ".XXXXXX";
+  const bool written = WriteSecretKey(mkstemp(aside.data()), key);  // for the user alone
+  if (written) create_hard_link(aside, file, error);
   unlink(aside.c_str());
+  if (!written || !error || error == std::errc::file_exists) return;
+
+  const int target = open(file.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, S_IRUSR | S_IWUSR);
+  if (target >= 0 && !WriteSecretKey(target, key)) unlink(file.c_str());
 }
 
 }  // namespace

@@ -44,6 +44,8 @@ void Settings::Save() const {
 }
 
 void Settings::SetUserIdAndPassword(const std::string& id, const std::string& password) {
+  // Every login repeats them. To encrypt them again could only lose them, if the key is unreadable just then.
+  if (id == stored.userId && password == userPassword && !stored.userPassword.empty()) return;
   if (id != stored.userId) {
     stored.unlockedCards.clear();
     stored.newShopCardsAvailable = false;

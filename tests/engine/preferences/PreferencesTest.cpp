@@ -1,8 +1,15 @@
 #include <csignal>
+#include <cstddef>
 #include <fstream>
+#include <linux/filter.h>
+#include <linux/seccomp.h>
+#include <sys/prctl.h>
 #include <sys/resource.h>
+#include <sys/syscall.h>
+#include <thread>
 
 #include "engine/preferences/Preferences.h"
+#include "engine/preferences/SecretBox.h"
 #include "engine/scene/Host.h"
 
 using namespace GantryEngine;
@@ -29,6 +36,23 @@ void LimitFiles(rlim_t bytes) {
   getrlimit(RLIMIT_FSIZE, &limit);
   limit.rlim_cur = bytes;
   setrlimit(RLIMIT_FSIZE, &limit);
+}
+
+/// Refuses this thread hard links, as some file systems do.
+void ForbidHardLinks() {
+#ifdef SYS_link
+  constexpr unsigned OLD_LINK = SYS_link;
+#else
+  constexpr unsigned OLD_LINK = SYS_linkat;
+#endif
+  sock_filter rules[] = {BPF_STMT(BPF_LD | BPF_W | BPF_ABS, offsetof(seccomp_data, nr)),
+                         BPF_JUMP(BPF_JMP | BPF_JEQ | BPF_K, OLD_LINK, 1, 0),
+                         BPF_JUMP(BPF_JMP | BPF_JEQ | BPF_K, SYS_linkat, 0, 1),
+                         BPF_STMT(BPF_RET | BPF_K, SECCOMP_RET_ERRNO | EPERM),
+                         BPF_STMT(BPF_RET | BPF_K, SECCOMP_RET_ALLOW)};
+  const sock_fprog filter{std::size(rules), rules};
+  ASSERT_EQ(prctl(PR_SET_NO_NEW_PRIVS, 1, 0, 0, 0), 0);
+  ASSERT_EQ(prctl(PR_SET_SECCOMP, SECCOMP_MODE_FILTER, &filter), 0);
 }
 
 TEST_F(PreferencesTest, KeepTextsAndNumbers) {
@@ -109,6 +133,18 @@ TEST_F(PreferencesTest, LeaveTheFileAloneWhenUnchangedOrUnreadable) {
   second.Save();
   EXPECT_EQ(errors.size(), 2);
   EXPECT_EQ(Preferences(folder).GetText("account"), "mine");
+}
+
+TEST_F(PreferencesTest, SecretsNeedNoHardLinks) {
+  Solvane::Optional<std::string> sealed;
+  std::thread([&] {
+    ForbidHardLinks();
+    sealed = SecretBox(folder).Seal("hunter2");
+  }).join();
+  EXPECT_EQ(SecretBox(folder).Open(sealed.ValueOrDefault()), Solvane::Just<std::string>("hunter2"));
+  EXPECT_EQ(std::filesystem::status(folder / "secret.key").permissions(),
+            std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+  EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1);
 }
 
 }  // namespace

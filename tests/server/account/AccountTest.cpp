@@ -79,6 +79,12 @@ TEST_F(AccountTest, APasswordThatCannotBeDecryptedIsKeptForItsKey) {
   EXPECT_EQ(settings->GetUserPassword(), "first");
 
   std::ofstream(keyFile) << "short";
+  settings->SetUserIdAndPassword("ada", "first");  // as every login repeats it
+  std::ofstream(keyFile) << key;
+  Restart();
+  EXPECT_EQ(settings->GetUserPassword(), "first");
+
+  std::ofstream(keyFile) << "short";
   settings->SetUserIdAndPassword("grace", "second");
   EXPECT_EQ(ReadFile(keyFile), "short");
   EXPECT_EQ(logged, Lines{"Error: The password could not be stored: the profile's key file is unusable"});
@@ -101,6 +107,20 @@ TEST_F(AccountTest, SettingsAreSavedAtOnceAndNewItemsBelongToTheirAccount) {
   settings->SetUserIdAndPassword("grace", "another account");
   EXPECT_FALSE(settings->IsUnlockedCard("b") || settings->NewShopCardsAvailable());
   EXPECT_EQ(settings->GetMusicVolume(), 0.25F);
+}
+
+TEST_F(AccountTest, DamagedSettingsKeepTheAccountThatStandsBeforeTheDamage) {
+  settings->SetUserIdAndPassword("ada", "first");
+  settings->SetMusicVolume(0.25F);
+  const std::string whole = Preferences(profile).GetText("gameSettings");
+  for (const std::string& damaged : {whole.substr(0, whole.find("sfxVolume")), whole + "}"}) {
+    Preferences stored(profile);
+    stored.SetText("gameSettings", damaged);
+    stored.Save();
+    Restart();
+    EXPECT_EQ(settings->GetUserId() + " " + settings->GetUserPassword(), "ada first") << damaged;
+    EXPECT_EQ(settings->GetMusicVolume(), 0.25F);
+  }
 }
 
 TEST_F(AccountTest, TheSignInStubNeedsDevAndTheOfflineServer) {
