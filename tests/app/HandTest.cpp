@@ -1,4 +1,5 @@
 #include "battle/hud/hand/BattleCardUI.h"
+#include "battle/hud/hand/BattleGesturesUI.h"
 #include "battle/rules/entities/WorldEntityManager.h"
 #include "battle/rules/map/Track.h"
 #include "battle/rules/players/ActiveCard.h"
@@ -200,6 +201,35 @@ TEST_F(Hand, ADragBeyondTheFieldOrTheBattlesEndUsesNothing) {
   robot.Release();
   EXPECT_EQ(GetEnergy(), 10);
   EXPECT_TRUE(FindShown("UnitsPreview[Card_Shoal]").empty());
+}
+
+TEST_F(Hand, ATouchThatTheSystemCancelsUsesAndLeavesNothing) {
+  StartBattle(PlayerTeam::Team1, {"Card_Squall", "Card_Shoal", "Card_Barge", "Card_Swift", "Card_Needle"});
+  const UseCardGesturesHandler& gesture = GetHand().battleGesturesUI->GetCardUsageGesturesHandler();
+  const auto cancel = [&](const char* preview) {
+    EXPECT_TRUE(gesture.IsActive());
+    robot.Pause(1);
+    robot.Pass(0.5);
+    EXPECT_FALSE(gesture.IsActive());
+    EXPECT_TRUE(FindShown(preview).empty());
+    EXPECT_EQ(GetEnergy(), 10);
+  };
+  const Vector3 rest = GetPositionOf("BattleCardButton1");
+  Aim(1, GetInwards(2));
+  cancel("DeployUnitFeedback");
+  EXPECT_FALSE(GetHand().HasSelectedCard());
+  EXPECT_EQ(GetPositionOf("BattleCardButton1"), rest);
+  robot.Press("BattleCardButton1");
+  cancel("DeployUnitFeedback");
+
+  robot.Tap("BattleCardButton0");
+  robot.Press("Gestures");
+  cancel("DeployGenericFeedback");
+  robot.Press("Gestures");
+  robot.MoveTo(GetAim(GetInwards(2)));
+  cancel("DeployGenericFeedback");
+  robot.Tap("Gestures");
+  WaitForCasts(1);
 }
 
 TEST_F(Hand, APhoneAimsAboveTheFinger) {

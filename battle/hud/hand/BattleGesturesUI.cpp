@@ -36,6 +36,7 @@ void BattleGesturesUI::OnPointerDown(PointerEvent& event) {
 }
 
 void BattleGesturesUI::OnPointerUp(PointerEvent& event) {
+  if (event.cancelled) return StopAcceptingInput();
   if (GetCardUsageGesturesHandler().GetCard() == nullptr) ShowRefusal("TID_no_card_selected", event.position);
 }
 

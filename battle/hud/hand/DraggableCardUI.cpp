@@ -59,6 +59,11 @@ void DraggableCardUI::OnPointerDown(PointerEvent& event) {
   GetGestureHandler().OnPointerDown(event);
 }
 
+void DraggableCardUI::OnPointerExit(PointerEvent& event) {
+  CardUI::OnPointerExit(event);
+  if (event.cancelled) deckUI->StopAcceptingInput();
+}
+
 void DraggableCardUI::OnBeginDrag(PointerEvent& event) {
   // From where the pointer was before this frame, or a quick first move would leave the card behind.
   PointerEvent before = event;
@@ -79,6 +84,7 @@ void DraggableCardUI::OnDrag(PointerEvent& event) {
 
 void DraggableCardUI::OnEndDrag(PointerEvent& event) {
   GetGestureHandler().OnEndDrag(event);
+  if (event.cancelled) deckUI->ClearSelectedCard();  // which the drag has selected
   ResetDrag();
 }
 

@@ -40,6 +40,7 @@ protected:
   /// Gives the card its resting place and scale at once.
   virtual void MoveToRest();
   void OnPointerDown(PointerEvent& event) override;
+  void OnPointerExit(PointerEvent& event) override;
   virtual void OnEndDrag(PointerEvent& event);
 
   /// Shows a card, deselected. The caller keeps it alive.

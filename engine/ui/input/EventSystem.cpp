@@ -84,6 +84,7 @@ void EventSystem::Update() {
   event.position = pointer.position;
   if (!pointer.pressed) event.movement = pointer.position - position;
   event.scroll = pointer.scroll;
+  event.cancelled = pointer.cancelled;
   position = pointer.position;
 
   Ref<SceneNode> hit;
@@ -93,7 +94,6 @@ void EventSystem::Update() {
   if ((pointer.held || pointer.released) && event.movement != Vector2{}) Move(event);
   if (!dragged) Hover(hit, event);
   if (pointer.pressed) Press(hit, event);
-  if (pointer.cancelled) clicked = nullptr;
   if (pointer.released) Release(hit, event);
   if (event.scroll != Vector2{}) Send(FindHandler<ScrollHandler>(hit), &ScrollHandler::OnScroll, event);
   Type(input);
@@ -136,7 +136,7 @@ void EventSystem::BeginDrag(const Ref<SceneNode>& taker, PointerEvent& event) {
 }
 
 void EventSystem::Release(const Ref<SceneNode>& hit, PointerEvent& event) {
-  const bool clicks = clicked && FindHandler<PointerClickHandler>(hit) == clicked;
+  const bool clicks = !event.cancelled && clicked && FindHandler<PointerClickHandler>(hit) == clicked;
   const auto typedInto = focused.As<Component>();
   const bool elsewhere =
       typedInto && !dragged && !(hit && hit->GetTransform().IsChildOf(typedInto->GetTransform()));
@@ -199,6 +199,7 @@ void EventSystem::OnDisable() {
   // What began has to end.
   PointerEvent event;
   event.position = position;
+  event.cancelled = true;
   Release(nullptr, event);
   Hover(nullptr, event);
   if (focused) SetFocused(nullptr);

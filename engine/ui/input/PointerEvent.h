@@ -18,6 +18,8 @@ struct PointerEvent {
   Vector2 movement;   // since the last frame
   Vector2 scroll;     // of the mouse wheel, in notches
   bool used = false;  // set by a handler to tell later ones that it consumed the event
+  /// Of an up or the end of a drag: the system took the touch away, as by a pause, so it must use nothing.
+  bool cancelled = false;
 
   /// The pointer's position in a rectangle's local space, projected through the camera of its canvas.
   std::optional<Vector2> GetPointOn(const RectTransform& rect) const;

@@ -26,7 +26,7 @@ void ClickEventListener::OnPointerDown(PointerEvent& event) {
 void ClickEventListener::OnPointerUp(PointerEvent& event) {
   if (!interactable) return;
   pressing = holding = false;
-  onPointerUp.Raise(event);
+  (event.cancelled ? onPointerExit : onPointerUp).Raise(event);
 }
 
 void ClickEventListener::OnPointerExit(PointerEvent& event) {

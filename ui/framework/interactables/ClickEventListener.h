@@ -15,6 +15,7 @@ class ClickEventListener : public Component,
 public:
   static void Describe(Class<ClickEventListener>& c);
 
+  /// A press that the system takes away, as by a pause, ends with an exit in place of the up.
   Event<PointerEvent&> onPointerClick, onPointerDown, onPointerUp, onPointerExit;
   /// Raised once for a press that stays on the node for `tapAndHoldThreshold` seconds.
   Event<> onTapAndHold;
