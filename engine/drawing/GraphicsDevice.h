@@ -54,7 +54,8 @@ public:
   virtual int GetHeight() const = 0;
 
   // Textures and meshes go by numbers; 0 is none.
-  virtual unsigned CreateTexture(int width, int height) = 0;
+  /// `mipLevels` is the most that the texture gets.
+  virtual unsigned CreateTexture(int width, int height, int mipLevels) = 0;
   /// Creates a render target: a texture that can be drawn into.
   virtual unsigned CreateTarget(int width, int height) = 0;
   virtual void WriteTexture(unsigned texture, const Picture& picture, int firstRow, int rows) = 0;

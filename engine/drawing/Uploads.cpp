@@ -39,7 +39,7 @@ unsigned Uploads::Get(Texture* texture) {
   if (number == 0) {
     const bool target = picture.pixels.empty();
     number = target ? device.CreateTarget(texture->width, texture->height)
-                    : device.CreateTexture(texture->width, texture->height);
+                    : device.CreateTexture(texture->width, texture->height, texture->mipLevels);
     texture->changedRows.assign(picture.height, true);
   }
   std::vector<bool>& changed = texture->changedRows;

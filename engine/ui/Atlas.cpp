@@ -6,18 +6,20 @@ namespace GantryEngine {
 
 namespace {
 
-/// Around each picture its edge is repeated, so that smoothing finds no neighbours there.
-constexpr int MARGIN = 2;
+/// Around each picture its edge is repeated, so that smoothing finds no neighbours there, not even in the
+/// smallest mipmap: one of its texels is as wide as the margin, and all places are multiples of that.
+constexpr int MARGIN = 1 << (Atlas::MIP_LEVELS - 1);
 /// Larger ones would waste too much of a page.
 constexpr int LARGEST = Atlas::PAGE_SIZE / 4;
 
 Picture WithMargin(const Picture& picture) {
-  Picture wide(picture.width + 2 * MARGIN, picture.height + 2 * MARGIN);
+  const auto widen = [](int size) { return (size + MARGIN - 1) / MARGIN * MARGIN + 2 * MARGIN; };
+  Picture wide(widen(picture.width), widen(picture.height));
   for (int y = 0; y < wide.height; ++y) {
     const std::uint32_t* row = &picture.At(0, std::clamp(y - MARGIN, 0, picture.height - 1));
     std::uint32_t* next = std::fill_n(&wide.At(0, y), MARGIN, row[0]);
     next = std::copy_n(row, picture.width, next);
-    std::fill_n(next, MARGIN, row[picture.width - 1]);
+    std::fill_n(next, wide.width - MARGIN - picture.width, row[picture.width - 1]);
   }
   return wide;
 }
@@ -30,9 +32,9 @@ const std::shared_ptr<Texture>& Atlas::GetPage() {
 }
 
 void Atlas::StartPage() {
-  page = std::make_shared<Texture>("Atlas", Picture(PAGE_SIZE, PAGE_SIZE));
+  page = std::make_shared<Texture>("Atlas", Picture(PAGE_SIZE, PAGE_SIZE), MIP_LEVELS);
   shelves.clear();
-  Picture white(4, 4);
+  Picture white(MARGIN, MARGIN);
   std::ranges::fill(white.pixels, 0xFFFFFFFFU);
   const Corner corner = *FindRoom(white.width, white.height);
   page->Write(corner.x, corner.y, white);
@@ -64,9 +66,8 @@ std::optional<Atlas::Corner> Atlas::FindRoom(int width, int height) {
   }
   if (best == nullptr) {
     const int bottom = shelves.empty() ? 0 : shelves.back().bottom + shelves.back().height;
-    const int rounded = (height + 3) / 4 * 4;
-    if (bottom + rounded > PAGE_SIZE) return std::nullopt;
-    best = &shelves.emplace_back(Shelf{bottom, rounded, 0});
+    if (bottom + height > PAGE_SIZE) return std::nullopt;
+    best = &shelves.emplace_back(Shelf{bottom, height, 0});
   }
   const Corner corner{best->filled, best->bottom};
   best->filled += width;

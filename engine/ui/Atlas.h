@@ -15,6 +15,8 @@ namespace GantryEngine {
 class Atlas {
 public:
   static constexpr int PAGE_SIZE = 2048;
+  /// More would need wider margins. Sprites are still smooth at an eighth of their size.
+  static constexpr int MIP_LEVELS = 3;
 
   /// A region of a texture, in UV coordinates.
   struct Place {

@@ -13,7 +13,7 @@ namespace {
 
 void UploadOfANewGlyph(benchmark::State& state) {
   PictureStage stage;
-  Texture page("Page", Picture(Atlas::PAGE_SIZE, Atlas::PAGE_SIZE));
+  Texture page("Page", Picture(Atlas::PAGE_SIZE, Atlas::PAGE_SIZE), Atlas::MIP_LEVELS);
   const Picture glyph(48, int(state.range(0)));
   const unsigned target = GetDrawing().GetDevice().CreateTarget(1, 1);
   for (auto _ : state) {

@@ -8,8 +8,12 @@
 
 namespace GantryEngine {
 
-Texture::Texture(std::string name, Picture source)
-    : name(std::move(name)), width(source.width), height(source.height), picture(std::move(source)) {}
+Texture::Texture(std::string name, Picture source, int mipLevels)
+    : name(std::move(name)),
+      width(source.width),
+      height(source.height),
+      mipLevels(mipLevels),
+      picture(std::move(source)) {}
 
 Texture::Texture(std::string name, int width, int height)
     : name(std::move(name)), width(width), height(height) {}

@@ -14,7 +14,10 @@ class Class;
 /// A texture for surfaces and graphics. Code that creates one owns it; everybody else holds a Ref.
 class Texture final : public Object {
 public:
-  Texture(std::string name, Picture picture);
+  static constexpr int ALL_LEVELS = 16;
+
+  /// An atlas limits its mipmap levels: in the smallest ones, neighbours run into each other.
+  Texture(std::string name, Picture picture, int mipLevels = ALL_LEVELS);
   /// Creates a render target for cameras.
   Texture(std::string name, int width, int height);
   ~Texture() override;
@@ -32,6 +35,7 @@ private:
 
   std::string name;
   int width, height;
+  int mipLevels = 1;
   Picture picture;                // empty for one that cameras draw into
   std::vector<bool> changedRows;  // not uploaded yet; empty when there are none
 };

@@ -106,7 +106,9 @@ void UpdateMipmaps(unsigned texture, int width, int height, int firstRow, int en
   glGenFramebuffers(2, frames.data());
   glBindFramebuffer(GL_READ_FRAMEBUFFER, frames[0]);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frames[1]);
-  for (int level = 0; width > 1 || height > 1; ++level) {
+  GLint levels = 0;
+  glGetTexParameteriv(GL_TEXTURE_2D, GL_TEXTURE_IMMUTABLE_LEVELS, &levels);
+  for (int level = 0; level + 1 < levels; ++level) {
     const int nextWidth = std::max(width / 2, 1);
     const int nextHeight = std::max(height / 2, 1);
     firstRow = std::min(firstRow / 2, nextHeight - 1);
@@ -137,7 +139,7 @@ GlesGraphicsDevice::GlesGraphicsDevice(const Window& window) : window(window), p
   glGenBuffers(1, &instanceBuffer);
   repeating = CreateSampler(GL_REPEAT);
   clamped = CreateSampler(GL_CLAMP_TO_EDGE);
-  white = CreateTexture(1, 1);
+  white = CreateTexture(1, 1, 1);
   Picture pixel(1, 1);
   pixel.At(0, 0) = 0xFFFFFFFFU;
   WriteTexture(white, pixel, 0, 1);
@@ -162,9 +164,9 @@ GlesGraphicsDevice::~GlesGraphicsDevice() {
 int GlesGraphicsDevice::GetWidth() const { return window.GetWidth(); }
 int GlesGraphicsDevice::GetHeight() const { return window.GetHeight(); }
 
-unsigned GlesGraphicsDevice::CreateTexture(int width, int height) {
+unsigned GlesGraphicsDevice::CreateTexture(int width, int height, int mipLevels) {
   int levels = 1;
-  while (std::max(width, height) >> levels > 0) ++levels;
+  while (levels < mipLevels && std::max(width, height) >> levels > 0) ++levels;
   return CreateStorage(width, height, levels);
 }
 

@@ -18,7 +18,7 @@ public:
   int GetWidth() const override;
   int GetHeight() const override;
 
-  unsigned CreateTexture(int width, int height) override;
+  unsigned CreateTexture(int width, int height, int mipLevels) override;
   unsigned CreateTarget(int width, int height) override;
   void WriteTexture(unsigned texture, const Picture& picture, int firstRow, int rows) override;
   void DeleteTexture(unsigned texture) override;

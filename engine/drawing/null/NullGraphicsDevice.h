@@ -16,7 +16,7 @@ public:
     height = newHeight;
   }
 
-  unsigned CreateTexture(int, int) override { return ++lastNumber; }
+  unsigned CreateTexture(int, int, int) override { return ++lastNumber; }
   unsigned CreateTarget(int, int) override { return ++lastNumber; }
   void WriteTexture(unsigned, const Picture& picture, int, int rows) override {
     counts.uploadedBytes += std::size_t(rows) * picture.width * 4;

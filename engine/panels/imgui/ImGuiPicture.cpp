@@ -41,7 +41,7 @@ void ImGuiPicture::SetFontSize(int pixels) {
   Picture picture(width, height);
   for (std::size_t i = 0; i < picture.pixels.size(); ++i) picture.pixels[i] = 0x01010101U * alpha[i];
   if (letters != 0) device.DeleteTexture(letters);
-  letters = device.CreateTexture(width, height);
+  letters = device.CreateTexture(width, height, 1);
   device.WriteTexture(letters, picture, 0, height);
 }
 

@@ -47,4 +47,28 @@ TEST(Gallery, UserInterface) {
   EXPECT_GT(at(390, 1560).r, 0.8F) << "the ship's bow over the panel";
 }
 
+TEST(Gallery, SmallSpritesShowNothingOfTheirNeighboursOnTheAtlas) {
+  PictureStage stage;
+  AddShippedResources(stage.host);
+  const auto camera = SceneNode::Create("camera")->AddComponent<Camera>();
+  camera->GetTransform().SetPosition({0, 0, -5});
+  camera->orthographic = true;
+  const auto canvas = SceneNode::Create("canvas")->AddComponent<Canvas>();
+  canvas->SetCamera(camera);
+  Picture white(93, 93);
+  std::ranges::fill(white.pixels, 0xFFFFFFFFU);
+  const Sprite left("white", white);
+  Sprite clear("clear", Picture(93, 93));
+  const Sprite right("white", white);
+  for (int i = 0; i < 80; ++i) {
+    const auto image = SceneNode::Create("image", &canvas->GetTransform())->AddComponent<Image>();
+    image->SetSprite(&clear);
+    image->GetRectTransform().SetOwnSize({10 + float(i), 10 + float(i)});
+    image->GetRectTransform().SetOffset({float(i % 8) * 110.3F - 400, float(i / 8) * 110.3F - 500});
+  }
+  const Picture picture = stage.Take();
+  for (int y = 0; y < picture.height; ++y)
+    for (int x = 0; x < picture.width; ++x) ASSERT_EQ(picture.At(x, y), picture.At(0, 0)) << x << ", " << y;
+}
+
 }  // namespace
