@@ -8,7 +8,7 @@
 #include "foundation/localization/LocalizationManager.h"
 #include "model/catalogs/GameConstants.h"
 #include "server/account/Settings.h"
-#include "tests/app/MenuTest.h"
+#include "tests/app/OnlineMenuTest.h"
 
 using namespace Solvane;
 using GamePlayer::GameData;
@@ -256,6 +256,28 @@ TEST_F(Cheats, TheAccountIsSwitchedOrStartedAnew) {
   EXPECT_EQ(Settings::Instance()->GetUserId(), "");
   WaitForReload();
   EXPECT_FALSE(GetPreferences().Has("GameSettingsDebugSettings"));
+}
+
+class OnlineCheats : public OnlineMenuTest {};
+
+TEST_F(OnlineCheats, AnUnknownUserLeavesTheAccountAlone) {
+  std::string login = SampleReplies::Login();
+  http.On("/v1/login", {.body = login.replace(login.find("PLAYER"), 6, "TESTER")});
+  http.On("/v1/cheat", {.body = R"({"str":""})"});
+  Game::GameLogic::Instance()->Reload();
+  WaitForMenu();
+  Play(R"(tap SettingsButton
+          tap CheatsButton
+          tap Misc
+          tap "Switch User"
+          tap TextField
+          type nobody
+          pass 0.1
+          tap Switch
+          pass 0.5
+          expect CheatsPopup "User nobody not found")");
+  EXPECT_EQ(Settings::Instance()->GetUserId() + " " + Settings::Instance()->GetUserPassword(),
+            std::string("ada ") + SampleReplies::PASSWORD);
 }
 
 TEST_F(Cheats, TheDeviceTheConsoleAndTheLanguagesAreTested) {

@@ -158,10 +158,16 @@ TEST_F(OnlineStart, MakesAnAccountAndLaterUsesItAndTheCachedCatalog) {
   EXPECT_NE(http.requests.at(0).body.find(R"("clientVersion":20)"), std::string::npos);
   EXPECT_TRUE(TaskTriggersService::Instance().IsFirstRun("Post3rdBattle"));
 
-  GameLogic::Instance()->Reload();
-  robot.Wait("MainScreen");
-  EXPECT_NE(http.requests.back().body.find(SampleReplies::PASSWORD), std::string::npos);
-  EXPECT_EQ(CountRequests(LOGIN_PATH), 2);
+  std::string withoutPassword = SampleReplies::Login();
+  withoutPassword.replace(withoutPassword.find(SampleReplies::PASSWORD),
+                          std::size(SampleReplies::PASSWORD) - 1, "");
+  http.On(LOGIN_PATH, {.body = withoutPassword});
+  for (int login = 2; login <= 3; ++login) {
+    GameLogic::Instance()->Reload();
+    robot.Wait("MainScreen");
+    EXPECT_NE(http.requests.back().body.find(SampleReplies::PASSWORD), std::string::npos);
+    EXPECT_EQ(CountRequests(LOGIN_PATH), login);
+  }
   EXPECT_EQ(CountRequests(CATALOG_PATH), 1);
 }
 

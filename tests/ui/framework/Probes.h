@@ -59,6 +59,7 @@ public:
 
 private:
   void OnPopupInit(const PriceParameters& parameters) override { price = parameters.price; }
+  bool ValidateClosePopup(UIPopupResult closeResult) override { return closeResult != UIPopupResult::Cancel; }
 };
 
 class NumberRow final : public ItemUI<int> {

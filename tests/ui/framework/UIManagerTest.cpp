@@ -14,6 +14,8 @@ TEST_F(UIManagerTest, LayersStackInOrderWithTheBlockerUnderTheHighestPopup) {
   const auto sure = ui->ShowPopup("Sure");
   ui->ShowPopup("Note");
   EXPECT_EQ(DescribeCanvases(), "10: Home Shop | 11: Ask Blocker Sure Note");
+  const Transform& popups = *sure->GetTransform().GetParent();
+  EXPECT_EQ(popups.Find("Blocker")->GetNode().GetComponent<Image>()->GetColor(), (Color{0, 0, 0, 0.5F}));
 
   ui->ShowMessage("Hello");
   ui->ShowTooltip("Tip", {});
@@ -72,9 +74,23 @@ TEST_F(UIManagerTest, APopupReportsItsFirstResultOnceAfterItsOutro) {
 
   heard.clear();
   ui->ShowPopup("Sure", report);
+  Press({10, 10});
+  for (const auto kind : {WindowEvent::Kind::Pause, WindowEvent::Kind::Resume})
+    window.events.push_back({.kind = kind});
+  Step();
+  EXPECT_EQ(heard, Lines{}) << "A touch that the system cancels is no tap";
   Tap({10, 10});
   EXPECT_EQ(heard, (Lines{"Cancel", "removed Sure"}));
   EXPECT_EQ(DescribeCanvases(), "10: Home");
+
+  heard.clear();
+  const auto price = ui->ShowPopup<PricePopup>("Price", PriceParameters(7), report);
+  price->ClosePopup(UIPopupResult::Cancel);
+  Pass(0.4);
+  EXPECT_EQ(price->GetState(), UIState::Open) << "It refuses to be cancelled";
+  price->ClosePopup(UIPopupResult::No);
+  Pass(0.4);
+  EXPECT_EQ(heard, (Lines{"No", "removed Price"}));
 }
 
 TEST_F(UIManagerTest, EscapeGoesToTheHighestPopupWithABlockerOrElseToTheScreens) {

@@ -32,6 +32,9 @@ TEST_F(WidgetsTest, ListenersReportHoldsAndDragsUntilAScriptSwitchesThemOff) {
   EXPECT_EQ(heard, (Lines{"hold", "click"}));
   controls.SetClickListenerVisible("Ace", false);
   EXPECT_FALSE(click->GetNode().Active());
+  controls.Refresh();
+  controls.SetClickListenerVisible("Ace", true);
+  EXPECT_TRUE(click->GetNode().Active());
 }
 
 TEST_F(WidgetsTest, AToggleReportsOnlyThePlayersClicks) {
