@@ -3,7 +3,6 @@
 //
 //   foundation_tests --gtest_filter='ArbitraryText.*' --gtest_shuffle --gtest_repeat=60
 
-#include <chrono>
 #include <random>
 
 #include "foundation/collections/CsvHelper.h"
@@ -86,13 +85,12 @@ protected:
     }
   }
 
-  std::mt19937 random{1};
+  std::mt19937 random{unsigned(testing::UnitTest::GetInstance()->random_seed())};
   int readable = 0;
 };
 
 TEST_F(ArbitraryText, IsReadOrRefused) {
-  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(1);
-  while (std::chrono::steady_clock::now() < end) {
+  for (int texts = 0; texts < 2000; ++texts) {
     const std::string text = Make();
     Try([&] {
       XmlReader reader(text);

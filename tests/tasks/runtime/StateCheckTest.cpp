@@ -23,6 +23,7 @@ TEST_F(TaskTest, ChecksOfTheState) {
   if (FindStep("Test.CheckEnergy") == nullptr) AddSteps("Test", STEPS);
   const std::string steps = "Test.CheckEnergy();";
 
+  enabled = true;
   energy = 5;
   Run(steps);
   EXPECT_EQ(logged, Lines{"Log: Check Status Completed: energy"});
