@@ -87,10 +87,12 @@ void BattleSimulationView::SimulationInitialized() {
   const Simulation& simulation =
       *battle->GetSimulation();  // the battle itself does not know its managers yet
   worldView->Init(*simulation.GetManager<World>());
+  aiView = nullptr;
+  if (!Battle::Instance().IsPlayingAgainstBot()) return;
   const auto* computers = simulation.GetManager<PlayerAIManager>();
-  const PlayerAI* ai =
-      computers ? computers->GetAI(BattleLogic::Instance()->GetOpponentPlayerTeam()) : nullptr;
-  aiView = ai ? std::make_unique<PlayerAIView>(*ai, battle) : nullptr;
+  if (const PlayerAI* ai =
+          computers ? computers->GetAI(BattleLogic::Instance()->GetOpponentPlayerTeam()) : nullptr)
+    aiView = std::make_unique<PlayerAIView>(*ai, battle);
 }
 
 void BattleSimulationView::EndBattle() {

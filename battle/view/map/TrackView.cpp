@@ -53,6 +53,10 @@ void TrackWaypointView::Describe(Class<TrackWaypointView>& c) {
   c.Field<&TrackWaypointView::tension>("tension").Field<&TrackWaypointView::precision>("precision");
 }
 
+IntVector2 TrackWaypointView::GetCellPosition() const {
+  return SnappedPosition(GetTransform().GetPosition(), SubPrecision).cell;
+}
+
 FVector2 TrackWaypointView::GetWorldPosition() const {
   return SnappedPosition(GetTransform().GetPosition(), SubPrecision).world;
 }

@@ -47,7 +47,9 @@ public:
 
   static void Describe(Class<TrackWaypointView>& c);
 
-  /// The waypoint's position in the battle, snapped to a quarter of a metre.
+  /// The waypoint's cell on its own grid of a quarter of a metre.
+  IntVector2 GetCellPosition() const;
+  /// The waypoint's position in the battle, the lower corner of that cell.
   FVector2 GetWorldPosition() const;
   /// The waypoint as the rules take it.
   TrackWaypoint ToTrackWaypoint() const;

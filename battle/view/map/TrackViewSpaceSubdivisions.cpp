@@ -45,12 +45,11 @@ const TrackViewSpaceSubdivisions::Cells& TrackViewSpaceSubdivisions::GetSubdivis
     Vector2 p0, Vector2 p1, float tolerance, Cells& toReturn) const {
   const Vector2 low{std::min(p0.x, p1.x) - tolerance, std::min(p0.y, p1.y) - tolerance};
   const Vector2 high{std::max(p0.x, p1.x) + tolerance, std::max(p0.y, p1.y) + tolerance};
-  // There are some fifteen cells: testing them all is as quick as working out a range first. Touching
-  // counts, or a line along the border of two cells would find neither.
+  // There are some fifteen cells: testing them all is as quick as working out a range first.
   toReturn.clear();
   for (const TrackViewSpaceSubdivision& cell : subdivisions) {
     const Rect box = cell.GetBounds();
-    if (high.x >= box.x && low.x <= box.GetXMax() && high.y >= box.y && low.y <= box.GetYMax())
+    if (high.x > box.x && low.x < box.GetXMax() && high.y > box.y && low.y < box.GetYMax())
       toReturn.push_back(&cell);
   }
   return toReturn;

@@ -41,12 +41,11 @@ void PowerUpView::OnCasting(const PowerUpUseInfo& useInfo, fint remainingCastTim
 }
 
 void PowerUpView::OnUse(const PowerUpUseInfo& useInfo) {
-  // The move comes first, so that a power-up without a casting phase is heard from its target, too.
-  MoveTo(useInfo);
   if (container && hideUntilUse) container->SetActive(true);
   SoundManager::Instance()->PlaySoundClip(useSFX, GetTransform());
   loopSound = SoundManager::Instance()->PlaySoundClip(loopSFX, GetTransform(), true);
   if (loopSound) loopSoundNumber = loopSound->GetSoundNumber();
+  MoveTo(useInfo);
   OnPowerUpUse(useInfo);
 }
 

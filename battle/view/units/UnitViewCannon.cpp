@@ -11,9 +11,9 @@ UnitViewCannon::UnitViewCannon(Ref<Transform> cannonTransform, Ref<Transform> ca
       targetRotation(initialRotation) {}
 
 void UnitViewCannon::AimAt(Quaternion rotation) {
-  // A target that only drifts is the same one: restarting the turn in every frame would leave the gun behind.
-  if (Quaternion::Angle(rotation, targetRotation) > SAME_AIM_ANGLE) rotationElapsedTime = 0;
+  if (rotation == targetRotation) return;
   targetRotation = rotation;
+  rotationElapsedTime = 0;
 }
 
 void UnitViewCannon::AimAt(Vector3 from, Vector3 to) {

@@ -16,7 +16,7 @@ public:
   /// The node from which shots leave.
   Transform& GetMuzzle() const { return *muzzle; }
 
-  /// Starts turning to a local rotation.
+  /// Starts turning to a local rotation, unless that is already the aim.
   void AimAt(Quaternion rotation);
   /// Starts turning parallel to the line between two points of the scene.
   void AimAt(Vector3 from, Vector3 to);
@@ -29,7 +29,6 @@ public:
 
 private:
   static constexpr float TOTAL_ROTATION_TIME = 0.5F;  // seconds
-  static constexpr float SAME_AIM_ANGLE = 3;          // degrees
 
   Ref<Transform> transform, muzzle;
   Quaternion initialRotation, targetRotation;

@@ -50,6 +50,23 @@ TEST_F(MapViewTest, ObjectsAreOrderedByRowColumnSizeAndName) {
   EXPECT_FALSE(snapped);
 }
 
+TEST_F(MapViewTest, WaypointsSnapToAQuarterOfAMetre) {
+  const auto waypoint = SceneNode::Create("Waypoint")->AddComponent<TrackWaypointView>();
+  waypoint->GetTransform().SetPosition({1.3F, 0, 0.7F});
+  EXPECT_EQ(waypoint->GetCellPosition(), (IntVector2{5, 2}));
+  EXPECT_EQ(waypoint->GetWorldPosition(), (FVector2{fint::CreateFromBase100(125), fint::half}));
+}
+
+TEST_F(MapViewTest, ALineThatOnlyTouchesACellOfTheTracksGridDoesNotFindIt) {
+  StartQuietBattle();
+  const TrackViewSpaceSubdivisions grid(*stage.Running().GetTrackManager()->GetMainShipsTrack());
+  TrackViewSpaceSubdivisions::Cells cells;
+  ASSERT_EQ(grid.GetSubdivisionsIn({1, 1}, {2, 2}, 0, cells).size(), 1U);
+  const float border = cells[0]->GetBounds().GetXMax();
+  EXPECT_EQ(grid.GetSubdivisionsIn({1, 1}, {border, 2}, 0, cells).size(), 1U);
+  EXPECT_EQ(grid.GetSubdivisionsIn({1, 1}, {border, 2}, 0.01F, cells).size(), 2U);
+}
+
 TEST_F(MapViewTest, LinesFromTheMiddleCrossTheRingInEveryDirection) {
   StartQuietBattle({.map = "MapTidewell"});
   Track& track = *stage.Running().GetTrackManager()->GetMainShipsTrack();

@@ -54,6 +54,17 @@ TEST_F(PowerUpViewTest, AnAreaShowsAtItsTargetWithItsRadiusAndLeavesNothingBehin
   EXPECT_EQ(GetErrors(), Lines());
 }
 
+TEST_F(PowerUpViewTest, SoundsStartWhereTheViewWasBeforeItsUse) {
+  const auto view = PowerUpViewFactory::Instance()->GetInstance("Anchor");
+  view->GetTransform().SetPosition({1, 0, 2});
+  view->OnUse({.targetPosition = {fint::three, fint::three}});
+  const auto sources = SoundManager::Instance()->GetNode().GetComponentsBelow<AudioSource>();
+  const auto playing = std::ranges::find_if(sources, [](const auto& source) { return source->Playing(); });
+  ASSERT_NE(playing, sources.end());
+  EXPECT_EQ((*playing)->GetTransform().GetPosition(), (Vector3{1, 0, 2}));
+  EXPECT_EQ(view->GetTransform().GetPosition(), (Vector3{3, 0, 3}));
+}
+
 TEST_F(PowerUpViewTest, ABubbleBurstsAloneWhenItsShieldIsUsedUp) {
   stage.Cast(PlayerTeam::Team1, "Card_Bubble", {});
   ASSERT_NE(WaitForEffect("Shield"), nullptr);
