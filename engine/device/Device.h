@@ -23,6 +23,7 @@ struct DeviceFacts {
   int processorCount = 0;
   int processorFrequency = 0;  // megahertz
   bool developmentBuild = false;
+  bool realShadows = true;    // whether meshes can cast shadows; all present devices can
   bool insideEditor = false;  // there is none; tests may say so all the same
 
   bool Mobile() const { return platform == Platform::Android || platform == Platform::IPhone; }

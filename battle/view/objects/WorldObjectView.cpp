@@ -3,12 +3,19 @@
 #include "battle/view/BattleCamera.h"
 #include "battle/view/BattleEditor.h"
 #include "battle/view/WorldView.h"
+#include "engine/device/Device.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/math/Math.h"
 #include "engine/scene/Time.h"
 #include "simulation/kernel/Simulation.h"
 
 namespace Game {
+
+namespace {
+
+constexpr float FLAT_SHADOW_HEIGHT = 0.01F;  // metres
+
+}  // namespace
 
 void WorldObjectView::Describe(Class<WorldObjectView>& c) {
   c.Name("Game.View.WorldObjectView").Extends<Component>();
@@ -97,8 +104,15 @@ void WorldObjectView::SetVisible(bool visible) {
   if (shadow) shadow->SetActive(visible && !UseRealShadows());
 }
 
+bool WorldObjectView::UseRealShadows() { return GetDevice().facts.realShadows; }
+
 void WorldObjectView::InitShadow() {
   if (!shadow) return;
+  if (!UseRealShadows()) {
+    const Vector3 position = shadow->GetTransform().GetPosition();
+    shadow->GetTransform().SetPosition({position.x, FLAT_SHADOW_HEIGHT, position.z});
+    return shadow->SetActive(true);
+  }
   const Ref<Material> material = GetShadowMaterial();
   shadow->SetActive(!material);
   if (!material) return;

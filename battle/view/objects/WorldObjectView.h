@@ -35,8 +35,8 @@ public:
   void UpdateAnimation() { OnUpdateAnimation(); }
   /// Whether the gizmo of the collision shape is drawn.
   virtual bool ShapeVisible() const;
-  /// Whether meshes cast shadows; every device that the game runs on can draw them.
-  static bool UseRealShadows() { return true; }
+  /// Whether meshes cast shadows on this device; otherwise the `shadow` node is shown in their place.
+  static bool UseRealShadows();
 
   void OnUpdate() final;
   void OnDebugDraw(Gizmos& gizmos) override;
@@ -44,7 +44,7 @@ public:
   Ref<SceneNode> model;          // takes the heading
   Ref<SceneNode> meshContainer;  // optional, below the model: takes the tilt in its place
   Ref<Animable> animable;
-  Ref<SceneNode> shadow;  // without this node, which may be empty, nothing casts a shadow
+  Ref<SceneNode> shadow;  // a flat shadow, which may be empty; without this node nothing casts a shadow
 
 protected:
   virtual Vector3 GetStartingPosition() const { return GetWorldObjectPosition(); }

@@ -1,9 +1,12 @@
 #include "battle/view/BattleExtensions.h"
 #include "battle/view/PreLoadUtils.h"
+#include "battle/view/fx/FxFactory.h"
 #include "battle/view/objects/TrackObjectView.h"
 #include "battle/view/powerups/PowerUpView.h"
 #include "battle/view/units/MainShipViews.h"
+#include "battle/view/units/UnitViewCannon.h"
 #include "battle/view/units/UnitViewFactory.h"
+#include "engine/device/Device.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "tests/battle/view/BattleViewTest.h"
 
@@ -17,6 +20,9 @@ protected:
   }
   static std::vector<Ref<Material>> MaterialsOf(const UnitView& view) {
     return view.model->GetComponentBelow<MeshRenderer>(true)->GetMaterials();
+  }
+  static bool Plays(std::string_view effect) {
+    return FxFactory::Instance()->GetFxsRoot()->Find(effect) != nullptr;
   }
   /// Casts a card and waits for the frame in which its units enter the simulation.
   std::vector<Unit*> Deploy(PlayerTeam team, const std::string& name, Vector2 position) {
@@ -101,8 +107,11 @@ TEST_F(UnitViewTest, AHitFlashesAndADeadShipsViewStaysHiddenForAWhile) {
   EXPECT_EQ(MaterialsOf(*view).front()->GetColor(), WHITE);
   EXPECT_TRUE(MaterialsOf(*view).front()->GetMainTexture()) << "which keeps the team's colour";
 
+  EXPECT_FALSE(Plays("Blast"));
   barge.ReceiveDamage({DamageType::Default, barge.GetHealth(), {}}, PlayerTeam::Team1);
-  Pass(2.3);
+  Pass(0.1);
+  EXPECT_TRUE(Plays("Blast"));
+  Pass(2.2);
   ASSERT_TRUE(view);
   EXPECT_FALSE(view->model->Active());
   Pass(0.4);
@@ -119,12 +128,45 @@ TEST_F(UnitViewTest, GunsFollowTheirTargets) {
   const auto findShot = [] { return BattleStage::View().GetNode().GetComponentBelow<ProjectileView>(); };
   for (int frame = 0; frame < 400 && !findShot(); ++frame) Pass(1 / 60.0);
   ASSERT_TRUE(findShot());
+  EXPECT_TRUE(Plays("MuzzleBig"));
   Pass(0.4);
   const WorldEntity* target = tower->GetBrain().GetTargetEntity();
   ASSERT_NE(target, nullptr);
   const Vector3 direction =
       WorldView::ToVector3(target->GetPosition() - tower->GetPosition()).GetNormalized();
   EXPECT_GT(Vector3::Dot(view->projectileSource->GetForward(), direction), 0.95F);
+}
+
+TEST_F(UnitViewTest, EveryNewAimRestartsTheTurnOfAGun) {
+  const Ref<Transform> gun(&SceneNode::Create("Gun")->GetTransform());
+  UnitViewCannon cannon(gun, gun);
+  const auto turnTo = [&](float degrees, int frames) {
+    const Quaternion aim = Quaternion::AngleAxis(degrees, Vector3::up);
+    for (; frames > 0; --frames) {
+      Pass(1 / 60.0);
+      cannon.AimAt(aim);
+      cannon.Update();
+    }
+    return Quaternion::Angle(gun->GetLocalRotation(), aim);
+  };
+  EXPECT_LT(turnTo(90, 28), 0.1F);
+  EXPECT_GT(turnTo(91, 1), 0.9F);
+  EXPECT_EQ(turnTo(91, 30), 0);
+}
+
+TEST_F(UnitViewTest, ADeviceWithoutRealShadowsShowsFlatOnes) {
+  StartQuietBattle();
+  const Ref<UnitView> real = ViewOf(Deploy(PlayerTeam::Team1, "Barge", {4, 4}).at(0));
+  Pass(0.5);
+  GetDevice().facts.realShadows = false;
+  const Ref<UnitView> flat = ViewOf(Deploy(PlayerTeam::Team1, "Urchin", {5, 5}).at(0));
+  Pass(1);
+  EXPECT_FALSE(real->shadow->Active());
+  EXPECT_TRUE(flat->shadow->Active());
+  EXPECT_NEAR(flat->shadow->GetTransform().GetPosition().y, 0.01F, 1e-4F);
+  EXPECT_EQ(MaterialsOf(*flat).size() + 1, MaterialsOf(*real).size());
+  flat->SetVisible(false);
+  EXPECT_FALSE(flat->shadow->Active());
 }
 
 TEST_F(UnitViewTest, AGhostIsTranslucentThroughout) {
