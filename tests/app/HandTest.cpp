@@ -6,6 +6,7 @@
 #include "battle/rules/units/MainShipUnit.h"
 #include "battle/rules/units/UnitUtils.h"
 #include "battle/view/WorldView.h"
+#include "battle/view/objects/TrackObjectView.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/registry/Json.h"
@@ -113,6 +114,11 @@ TEST_P(HandOfEitherTeam, CardsLandWhereTheirPreviewsShowThem) {
     const FVector2 point = GetInwards(drop.metres);
     Aim(slot, point);
     Picture("preview-" + drop.card);
+    if (drop.card == "Cannonball") {
+      const fint radius =
+          GameCatalog::Catalogs::Instance().GetPowerUps().FindById("CannonballBlast")->GetRadius();
+      EXPECT_EQ(FindShown("Range").at(0)->GetTransform().GetScale().x, 2 * radius.ToFloat());
+    }
     robot.Expect("Label/Name", drop.card);
     robot.Release();
     const Vector3 shown = GetPositionOf(drop.preview);
@@ -144,6 +150,9 @@ TEST_P(HandOfEitherTeam, RefusesWhatIsTooDearOrNotChosen) {
   rules->startingEnergy = 3;
   StartBattle(GetParam().team,
               {"Card_Swift", "Card_Pincer", "Card_Barge", "Card_Cannonball", "Card_Torpedo"});
+  for (const auto& card : GetHand().GetCards())
+    EXPECT_EQ(bool(card->cardTexture->GetMaterial()), card->GetCard()->GetDefinition().GetEnergyCost() > 3)
+        << "Only what is too dear is grey";
   robot.Tap("Gestures");
   robot.Wait("BattleFloatingMessage/Label");
   robot.Expect("BattleFloatingMessage", "Choose a card first");
@@ -267,6 +276,32 @@ TEST_F(Hand, HidesTheSlotOfACardThatTheDeckLacks) {
   EXPECT_TRUE(FindShown("BattleCardButton3").empty());
   robot.PlayBattle(3);
   EXPECT_FALSE(casts.empty());
+}
+
+TEST_F(Hand, ShipsLandWithinReachOfAMothershipThatSailsAway) {
+  rules->mainshipSpeedMultiplier = fint::three;
+  StartBattle(PlayerTeam::Team1, {"Card_Squall", "Card_Shoal", "Card_Barge", "Card_Swift", "Card_Needle"});
+  const auto& ship = *UnitUtils::GetMothership(GetBattle(), PlayerTeam::Team1).ValueOrDefault();
+  const fint reach = GetHand().GetDeck()->GetCard("Card_Shoal")->GetDefinition().GetCardTargetRadius();
+  robot.Pass(1);  // while the mothership turns
+  const FVector2 inwards = GetInwards(1) - ship.GetPosition();
+  Aim(1, ship.GetPosition() + (inwards - ship.GetForward()).GetNormalized() * reach);
+  robot.Release();
+  WaitForCasts(1);
+  EXPECT_LT(Vector3::Distance(casts[0].position, WorldView::ToVector3(ship.GetPosition())), reach.ToFloat());
+}
+
+TEST_F(Hand, TheTorpedoTakesTheWayOfItsArrow) {
+  StartBattle(PlayerTeam::Team1, {"Card_Torpedo", "Card_Shoal", "Card_Barge", "Card_Swift", "Card_Needle"});
+  const auto& ship = *UnitUtils::GetMothership(GetBattle(), PlayerTeam::Team1).ValueOrDefault();
+  Aim(0, ship.GetPosition() - ship.GetForward() * fint::three);
+  const Vector3 arrow = FindShown("Arrow").at(0)->GetTransform().GetForward();
+  robot.Release();
+  const auto findTorpedo = [] { return GetScenes().FindComponent<TrackObjectView>(); };
+  robot.WaitUntil([&] { return bool(findTorpedo()); }, "a torpedo", 3);
+  const Vector3 start = findTorpedo()->GetTransform().GetPosition();
+  robot.Pass(0.3);
+  EXPECT_GT(Vector3::Dot(findTorpedo()->GetTransform().GetPosition() - start, arrow), 0.3F);
 }
 
 TEST_F(Hand, WarnsOfAnEnemyThatCouldAttackTheDraggedShips) {
