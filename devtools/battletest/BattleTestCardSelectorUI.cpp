@@ -6,6 +6,7 @@
 #include "engine/preferences/Preferences.h"
 #include "foundation/localization/LocalizationHelper.h"
 #include "foundation/utils/LetterCase.h"
+#include "ui/common/CountFromOne.h"
 
 namespace Game {
 
@@ -87,11 +88,12 @@ void BattleTestCardSelectorUI::UpdateSelection() {
   cardUI->SetVisible(card != nullptr);  // an unfinished card may have no rule
   if (card != nullptr) cardUI->Init(*card);
 
-  LocalizationHelper::RefreshLabels(GetNode(), {{"cardId", definition.GetId()},
-                                                {"level", selectedCardLevel + 1},
-                                                {"energyCost", definition.GetEnergyCost()},
-                                                {"rarity", ToLower(EnumText(definition.GetCardRarity()))},
-                                                {"stadiumNumber", definition.GetAvailableFromMapId() + 1}});
+  LocalizationHelper::RefreshLabels(GetNode(),
+                                    {{"cardId", definition.GetId()},
+                                     {"level", selectedCardLevel + 1},
+                                     {"energyCost", definition.GetEnergyCost()},
+                                     {"rarity", ToLower(EnumText(definition.GetCardRarity()))},
+                                     {"stadiumNumber", CountFromOne(definition.GetAvailableFromMapId())}});
 }
 
 }  // namespace Game

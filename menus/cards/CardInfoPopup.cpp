@@ -17,6 +17,7 @@
 #include "server/Server.h"
 #include "server/account/Settings.h"
 #include "server/analytics/AnalyticsManager.h"
+#include "ui/common/CountFromOne.h"
 #include "ui/common/cards/CardRarityUI.h"
 #include "ui/common/popups/FloatingMessage.h"
 #include "ui/framework/UIManager.h"
@@ -119,7 +120,7 @@ void CardInfoPopup::RefreshTexts() {
   const ICardDefinition& card = GetCardDefinition();
   const auto owned = CardUtils::GetOwnedCardData(card);
   const NamedValues values{{"cardId", card.GetId()},
-                           {"level", owned ? owned->GetLevel() + 1 : 1},
+                           {"level", owned ? CountFromOne(owned->GetLevel()) : 1},
                            {"energyCost", card.GetEnergyCost()},
                            {"cardRarity", ToLower(EnumText(card.GetCardRarity()))}};
   cardUI->Init(shown);
@@ -151,10 +152,11 @@ void CardInfoPopup::RefreshActions() {
 void CardInfoPopup::FillStats(Transform& grid, CardStatType type) const {
   const ICardDefinition& card = GetCardDefinition();
   const ICardLevelDefinition& level = GetCardLevelDefinition();
-  const StatViews stats =
-      UpgradeVisible() ? StatsUtils::GetCardLevelUpStatViews(
-                             card, level, *card.GetLevelDefinition(level.GetLevel() + 1), false, true, type)
-                       : StatsUtils::GetCardStatViews(card, level, type);
+  const int nextLevel = GamePlayer::ClampToInt(std::int64_t{level.GetLevel()} + 1);
+  const StatViews stats = UpgradeVisible()
+                              ? StatsUtils::GetCardLevelUpStatViews(
+                                    card, level, *card.GetLevelDefinition(nextLevel), false, true, type)
+                              : StatsUtils::GetCardStatViews(card, level, type);
   GantryUIUtils::RemoveAllChildren(grid);
   int index = 0;
   for (const StatView& stat : stats)
@@ -188,7 +190,8 @@ void CardInfoPopup::OnUpgradeClicked() {
 
 void CardInfoPopup::OnUpgradeLockedClicked() const {
   const ICardDefinition& card = GetCardDefinition();
-  const int missing = CardUtils::GetUpgradeRequiredCardParts(card) - CardUtils::GetOwnedCardParts(card);
+  const int missing = GamePlayer::ClampToInt(std::int64_t{CardUtils::GetUpgradeRequiredCardParts(card)} -
+                                             CardUtils::GetOwnedCardParts(card));
   if (missing <= 0) return;  // at the top level no part is missing
   FloatingMessageParameters message;
   message.messageId = "TID_cards_to_upgrade";

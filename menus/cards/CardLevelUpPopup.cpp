@@ -4,6 +4,7 @@
 #include "engine/scene/Time.h"
 #include "foundation/localization/LocalizationHelper.h"
 #include "menus/cards/CardStatsItems.h"
+#include "ui/common/CountFromOne.h"
 #include "ui/common/cards/CardUtils.h"
 #include "ui/common/cards/StatsUtils.h"
 #include "ui/framework/UIManager.h"
@@ -33,7 +34,7 @@ void CardLevelUpPopup::OnPopupInit(const CardLevelUpPopupParameters& parameters)
   const ICardLevelDefinition& newLevel = *parameters.newLevel;
   clickListener->onPointerUp.Add(this, [this](PointerEvent&) { popupClicked = true; });
   LocalizationHelper::RefreshLabels(GetNode(),
-                                    {{"cardId", card.GetId()}, {"level", newLevel.GetLevel() + 1}});
+                                    {{"cardId", card.GetId()}, {"level", CountFromOne(newLevel.GetLevel())}});
 
   cardUI = Instantiate(cardBlueprint);
   cardUI->GetTransform().SetParent(cardHolder.Get(), false);

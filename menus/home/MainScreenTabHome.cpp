@@ -18,6 +18,7 @@
 #include "model/game/GameLogic.h"
 #include "model/player/PlayerData.h"
 #include "server/analytics/AnalyticsManager.h"
+#include "ui/common/CountFromOne.h"
 
 namespace Game {
 
@@ -72,7 +73,8 @@ void MainScreenTabHome::UpdateMap() {
   if (std::exchange(shownMapId, map->GetId()) == map->GetId()) return;
   if (!map->GetView()) GetLog().Error("Missing view of map " + map->GetId());
   planetHolder->ShowPlanet(map->GetView());
-  LocalizationHelper::RefreshLabels(mapSelector->GetNode(), {{"stadiumNumber", map->GetMapNumber() + 1}});
+  LocalizationHelper::RefreshLabels(mapSelector->GetNode(),
+                                    {{"stadiumNumber", CountFromOne(map->GetMapNumber())}});
 }
 
 void MainScreenTabHome::UpdateChests() {

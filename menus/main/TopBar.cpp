@@ -1,5 +1,7 @@
 #include "menus/main/TopBar.h"
 
+#include <algorithm>
+
 #include "engine/registry/Class.h"
 #include "menus/settings/SettingsPopup.h"
 #include "model/game/GameData.h"
@@ -14,6 +16,13 @@ void TopBar::Describe(Class<TopBar>& c) {
   c.Field<&TopBar::goldResource>("goldResource").Field<&TopBar::gemsResource>("gemsResource");
   c.Field<&TopBar::buyGoldButton>("buyGoldButton").Field<&TopBar::buyGemsButton>("buyGemsButton");
   c.Field<&TopBar::settingsButton>("settingsButton");
+}
+
+Ref<TopBar> TopBar::GetMainTopBar() {
+  const auto newest = std::find_if(activeBars.rbegin(), activeBars.rend(), [](const Ref<TopBar>& bar) {
+    return bar && !bar->GetNode().MarkedForDestruction();
+  });
+  return newest == activeBars.rend() ? nullptr : *newest;
 }
 
 void TopBar::OnCreate() {
@@ -69,6 +78,8 @@ void TopBar::OnLateUpdate() {
   const GamePlayer::InventoryData& inventory = GameData::GetPlayer()->GetInventory();
   goldResource->UpdateConsumption(inventory.GetGold().GetAmount());
   gemsResource->UpdateConsumption(inventory.GetGems().GetAmount());
+  const GamePlayer::PlayerProgressData& progress = GameData::GetPlayer()->GetProgress();
+  xpResource->UpdateConsumption(progress.GetLevel(), progress.GetXp());
 }
 
 Ref<TopBarPlayerResource> TopBar::GetResource(FlyingRewardType type) const {

@@ -16,8 +16,8 @@ class TopBar final : public Component {
 public:
   static void Describe(Class<TopBar>& c);
 
-  /// The newest of the live top bars, or none.
-  static Ref<TopBar> GetMainTopBar() { return activeBars.empty() ? nullptr : activeBars.back(); }
+  /// The newest of the live top bars, or none. One marked for destruction no longer counts.
+  static Ref<TopBar> GetMainTopBar();
 
   /// Sets what the buttons do. Each callback may be empty.
   void Init(std::function<void()> onBuyGoldButtonClicked, std::function<void()> onBuyGemsButtonClicked,
@@ -34,7 +34,7 @@ public:
 
   void OnCreate() override;
   void OnStart() override { UpdateResources(); }
-  /// Shows spending late in the frame, so that no running count is drawn above what the player owns.
+  /// Shows spending late in the frame, so that no running count is drawn above what the player has.
   void OnLateUpdate() override;
   void OnDestroy() override;
 

@@ -9,6 +9,7 @@
 #include "foundation/sound/SoundManager.h"
 #include "model/catalogs/Catalogs.h"
 #include "model/player/Records.h"
+#include "ui/common/CountFromOne.h"
 #include "ui/framework/widgets/GantryUIUtils.h"
 
 namespace Game {
@@ -90,21 +91,26 @@ int TopBarPlayerResourceXP::GetNextLevelRequiredXp(int level) {
 }
 
 void TopBarPlayerResourceXP::UpdateValue(int level, int newValue) {
-  if (newValue == currentValue && level + 1 == levelResource->GetCurrentValue()) return;
+  if (newValue == currentValue && CountFromOne(level) == levelResource->GetCurrentValue()) return;
   currentValue = newValue;
   const int required = GetNextLevelRequiredXp(level);
   text->SetText(HasNextLevel(level) ? FormatNumber(newValue) + " / " + FormatNumber(required)
                                     : LocalizationManager::Instance()->GetText("TID_level_complete"));
   progressBar->fillAmount = required > 0 ? float(newValue) / float(required) : 1;
-  levelResource->UpdateValue(level + 1);
+  levelResource->UpdateValue(CountFromOne(level));
+}
+
+void TopBarPlayerResourceXP::UpdateConsumption(int level, int newValue) {
+  if (std::pair(CountFromOne(level), newValue) < std::pair(levelResource->GetCurrentValue(), currentValue))
+    UpdateValue(level, newValue);
 }
 
 void TopBarPlayerResourceXP::AnimateValue(float t) {
-  int value = GetCountedValue(t);
+  std::int64_t value = GetCountedValue(t);
   int level = startingAnimationLevel;
   while (HasNextLevel(level) && value >= GetNextLevelRequiredXp(level))
     value -= GetNextLevelRequiredXp(level++);
-  UpdateValue(level, value);
+  UpdateValue(level, GamePlayer::ClampToInt(value));
 }
 
 }  // namespace Game

@@ -66,6 +66,9 @@ public:
   using TopBarPlayerResource::UpdateValue;
   /// Shows a level and the experience within it, unless that experience is shown already.
   void UpdateValue(int level, int newValue);
+  using TopBarPlayerResource::UpdateConsumption;
+  /// Shows a level and the experience within it only if they are lower than those shown.
+  void UpdateConsumption(int level, int newValue);
 
 protected:
   void OnAnimateTo() override { startingAnimationLevel = levelResource->GetCurrentValue() - 1; }

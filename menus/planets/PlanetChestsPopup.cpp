@@ -5,6 +5,7 @@
 #include "foundation/localization/LocalizationHelper.h"
 #include "model/catalogs/Catalogs.h"
 #include "model/views/ChestViewDefinition.h"
+#include "ui/common/CountFromOne.h"
 #include "ui/framework/UIManager.h"
 
 namespace Game {
@@ -29,7 +30,7 @@ void PlanetChestsPopup::OnPopupInit(const PlanetChestsPopupParameters& parameter
   const GameCatalog::MapDefinition& planet = *parameters.selectedPlanet;
   // The labels come first, so that the refresh does not take the chests' names from them.
   LocalizationHelper::RefreshLabels(GetNode(), {{"coinsPerDay", planet.GetVictoryRewardsPerDay()},
-                                                {"stadiumNumber", planet.GetMapNumber() + 1}});
+                                                {"stadiumNumber", CountFromOne(planet.GetMapNumber())}});
   victoryGoldAmount->SetText(std::to_string(planet.GetVictoryGold()));
   ShowChests(FindChests(planet.GetMapNumber()));
 }

@@ -13,6 +13,7 @@
 #include "model/catalogs/Catalogs.h"
 #include "model/game/GameData.h"
 #include "server/analytics/AnalyticsManager.h"
+#include "ui/common/CountFromOne.h"
 #include "ui/framework/UIManager.h"
 
 namespace Game {
@@ -72,7 +73,7 @@ void PlanetInfoPopup::ShowPlanetInfo(const std::shared_ptr<GameCatalog::MapDefin
     GetLog().Error("No MapDefinition selected");
   } else if (map != selectedMap) {
     selectedMap = map;
-    LocalizationHelper::RefreshLabels(GetNode(), {{"stadiumNumber", map->GetMapNumber() + 1}});
+    LocalizationHelper::RefreshLabels(GetNode(), {{"stadiumNumber", CountFromOne(map->GetMapNumber())}});
     trophiesToUnlock->SetText(std::to_string(map->GetMMR()) + "+");
     ShowCards(GetPlanetCards());
   }

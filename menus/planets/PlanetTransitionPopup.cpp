@@ -3,6 +3,7 @@
 #include "foundation/localization/LocalizationHelper.h"
 #include "foundation/sound/SoundManager.h"
 #include "menus/planets/PlanetUtils.h"
+#include "ui/common/CountFromOne.h"
 #include "ui/framework/UIManager.h"
 
 namespace Game {
@@ -36,7 +37,8 @@ void PlanetTransitionPopup::OnPopupInit(const PlanetTransitionPopupParameters& p
   animable->onAnimationEvent = Bound(this, [this](const std::string& name) { OnAnimationEvent(name); });
   animable->SetAnimatorTrigger(parameters.forward ? "forward" : "backward");
   const auto& destination = parameters.forward ? parameters.higherMap : parameters.lowerMap;
-  LocalizationHelper::RefreshLabels(GetNode(), {{"stadiumNumber", destination->GetMapNumber() + 1}});
+  LocalizationHelper::RefreshLabels(GetNode(),
+                                    {{"stadiumNumber", CountFromOne(destination->GetMapNumber())}});
   StartRoutine(CloseAfter(parameters.forward ? forwardDuration : backwardDuration));
 }
 

@@ -9,6 +9,7 @@
 #include "engine/scene/Time.h"
 #include "model/game/GameData.h"
 #include "model/player/PlayerData.h"
+#include "ui/common/CountFromOne.h"
 
 namespace Game {
 
@@ -48,8 +49,9 @@ Routine PlayerLevelUpPopupStatsItem::AnimateStat(Line line, int oldValue, int ne
   for (float elapsed = 0;;) {
     elapsed += GetTime().GetDeltaTime();
     const bool done = popupClicked || elapsed >= std::max(alphaTime, valueTime);
-    const int gain = newValue - oldValue;
-    const int shown = done ? gain : int(std::floor(float(gain) * Math::Clamp01(elapsed / valueTime)));
+    const std::int64_t gain = std::int64_t{newValue} - oldValue;
+    const std::int64_t shown =
+        done ? gain : std::int64_t(std::floor(float(gain) * Math::Clamp01(elapsed / valueTime)));
     line.container->alpha = done ? 1 : Math::Clamp01(elapsed / alphaTime);
     line.value->SetText(std::to_string(oldValue + shown));
     line.bonus->SetText("+" + std::to_string(shown));
@@ -86,8 +88,8 @@ void PlayerLevelUpPopup::Describe(Class<PlayerLevelUpPopup>& c) {
 void PlayerLevelUpPopup::OnPopupInit(const UIPopupParameters* /*parameters*/) {
   clickListener->onPointerUp.Add(this, [this](PointerEvent&) { OnPopupPointerUp(); });
   const int newLevel = GamePlayer::GameData::GetPlayer()->GetProgress().GetLevel();
-  level->SetText(std::to_string(newLevel + 1));
-  StartRoutine(PlayLevelUp(std::max(newLevel - 1, 0), newLevel));
+  level->SetText(std::to_string(CountFromOne(newLevel)));
+  StartRoutine(PlayLevelUp(std::max(newLevel, 1) - 1, newLevel));
 }
 
 void PlayerLevelUpPopup::OnPopupPointerUp() {

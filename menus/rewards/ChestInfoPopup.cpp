@@ -6,6 +6,7 @@
 #include "menus/main/MenuUtils.h"
 #include "menus/main/Prices.h"
 #include "model/catalogs/Catalogs.h"
+#include "ui/common/CountFromOne.h"
 
 namespace Game {
 
@@ -46,7 +47,7 @@ void ChestInfoPopup::OnPopupInit(const ChestInfoPopupParameters& parameters) {
   ChestUI3D::Create(*chestContainer, definition);
   ShowPlace();
   const NamedValues values{{"chestId", definition ? definition->GetId() : "unknown"},
-                           {"stadiumNumber", GetMapNumber() + 1}};
+                           {"stadiumNumber", CountFromOne(GetMapNumber())}};
   for (const auto& panel : GetPanelNodes()) LocalizationHelper::RefreshLabels(*panel, values);
   const auto chances = FindChances();
   ShowContents(chances ? *chances : GameCatalog::ChestChancesDefinition());

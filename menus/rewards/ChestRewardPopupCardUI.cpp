@@ -19,6 +19,11 @@ int GetOwnedCurrency(const GamePlayer::RewardData& reward) {
   return IsGoldReward(reward) ? Prices::GetGold() : Prices::GetGems();
 }
 
+/// What the player had before the reward, from what is owned now.
+int GetAmountBefore(const GamePlayer::RewardData& reward, int owned) {
+  return GamePlayer::ClampToInt(std::int64_t{owned} - reward.GetAmount());
+}
+
 }  // namespace
 
 void ChestRewardPopupCardProgressBarUI::Describe(Class<ChestRewardPopupCardProgressBarUI>& c) {
@@ -64,7 +69,7 @@ void ChestRewardPopupCardUI::InitCardParts(OnClicked onClicked) {
   if (owned) cardDefinition = owned->GetDefinition(GameCatalog::Catalogs::Instance().GetCards());
   if (!cardDefinition) return GetLog().Error("Received card parts for a not-owned card");
   cardJustUnlocked = rewardData->GetCard() != nullptr;
-  startingCardParts = CardUtils::GetOwnedCardParts(*cardDefinition) - rewardData->GetAmount();
+  startingCardParts = GetAmountBefore(*rewardData, CardUtils::GetOwnedCardParts(*cardDefinition));
   maxCardParts = CardUtils::GetUpgradeRequiredCardParts(owned);
   CardUI::Init(CardUIData(owned), std::move(onClicked));
   xContainer->SetActive(true);
@@ -73,7 +78,7 @@ void ChestRewardPopupCardUI::InitCardParts(OnClicked onClicked) {
 }
 
 void ChestRewardPopupCardUI::InitCurrency() {
-  startingResource = GetOwnedCurrency(*rewardData) - rewardData->GetAmount();
+  startingResource = GetAmountBefore(*rewardData, GetOwnedCurrency(*rewardData));
   xContainer->SetActive(false);
   quantity->SetText("+" + std::to_string(rewardData->GetAmount()));
   UpdateCard();

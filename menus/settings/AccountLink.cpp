@@ -7,6 +7,7 @@
 #include "model/player/PlayerData.h"
 #include "server/account/Settings.h"
 #include "server/account/SocialManager.h"
+#include "ui/common/CountFromOne.h"
 #include "ui/common/popups/MessagePopup.h"
 
 namespace Game {
@@ -58,8 +59,8 @@ void AccountLink::OnUserQueried(const GamePlayer::QueryGooglePlayGameServicesUse
     if (answer == UIPopupResult::Yes) self->Link();
   };
   MessagePopup::Show("TID_existing_account",
-                     {std::to_string(other->GetProgress().GetLevel() + 1), other->GetName()}, linkIfConfirmed,
-                     MessageButton::YesNo);
+                     {std::to_string(CountFromOne(other->GetProgress().GetLevel())), other->GetName()},
+                     linkIfConfirmed, MessageButton::YesNo);
 }
 
 void AccountLink::Link() {

@@ -9,6 +9,7 @@
 #include "model/catalogs/Catalogs.h"
 #include "model/game/GameData.h"
 #include "model/views/ShopItemViewDefinition.h"
+#include "ui/common/CountFromOne.h"
 #include "ui/common/popups/FloatingMessage.h"
 #include "ui/framework/UIManager.h"
 
@@ -70,7 +71,7 @@ void ShopChestUI::OnInit() {
 
 NamedValues ShopChestUI::GetLocalizationReplaceObj() const {
   NamedValues values = ShopItemUI::GetLocalizationReplaceObj();
-  values["stadiumNumber"] = GamePlayer::GameData::GetCurrentMap()->GetMapNumber() + 1;
+  values["stadiumNumber"] = CountFromOne(GamePlayer::GameData::GetCurrentMap()->GetMapNumber());
   values["chestId"] = GetDefinition().GetItemId();
   return values;
 }

@@ -1,9 +1,12 @@
 // The pager, the dock, the top bar and what waits for an idle moment.
 
+#include <limits>
+
 #include "engine/window/Window.h"
 #include "menus/cards/CardInfoPopup.h"
 #include "menus/main/FlyingRewardsManager.h"
 #include "menus/main/IdleActionsQueue.h"
+#include "menus/rewards/ChestRewardPopup.h"
 #include "server/account/Settings.h"
 #include "tests/app/MenuTest.h"
 #include "tools/robot/Sight.h"
@@ -114,8 +117,11 @@ TEST_F(MainScreenTest, GainsFlyIntoTheCountersAndSpendingShowsAtOnce) {
   robot.Expect("BuyGoldButton", "603");
   EXPECT_EQ(CountIcons(), 0U);
 
+  Player().GetProgress().AddXp(20 + 50 + 7, GameCatalog::Catalogs::Instance().GetPlayerLevels());
   Fly(FlyingRewardType::XP, 20 + 50 + 7, FlyingRewardSize::Real);
-  Play("pass 2.7\nexpect TopBar/Level 3\nexpect TopBar/Experience \"7 / 100\"");
+  Play(
+      "wait PlayerLevelUpPopup\npass 2.7\nback\ngone PlayerLevelUpPopup\nexpect TopBar/Level 3\nexpect "
+      "TopBar/Experience \"7 / 100\"");
 
   const auto cut = Fly(FlyingRewardType::Gems, 9, FlyingRewardSize::XL);
   robot.Pass(0.3);
@@ -133,6 +139,40 @@ TEST_F(MainScreenTest, AGainIsCountedOnceWhenAPopupBringsItsOwnTopBarMeanwhile) 
   robot.WaitUntil([&] { return !reward; }, "the reward to arrive");
   popup->ClosePopup(UIPopupResult::Close);
   robot.WaitUntilGone("CardInfoPopup");
+  ExpectCounters();
+}
+
+TEST_F(MainScreenTest, ExperienceIsCountedOnceAfterAPopupThatHasShownItToo) {
+  const auto gain = [this](int xp, int amount) {
+    Player().GetProgress().CheatSetXp(xp);
+    const auto reward = Fly(FlyingRewardType::XP, amount, FlyingRewardSize::Real);
+    robot.WaitUntil([&] { return !reward; }, "the experience to arrive");
+    robot.Expect("MainScreen/TopBar/Experience", std::to_string(xp) + " / 20");
+  };
+  const auto card = GameCatalog::Catalogs::Instance().GetCards().GetEntries().front();
+  const auto popup = CardInfoPopup::Show(*card, *card->GetLevelDefinition(0), CardButtonType::Info);
+  robot.Pass(0.1);
+  popup->ClosePopup(UIPopupResult::Close);  // its top bar lives on to the end of the frame
+  gain(4, 4);
+
+  Play("tap SettingsButton\npass 0.3");
+  Player().GetProgress().CheatSetXp(10);
+  Play("back\ngone SettingsPopup");  // which brings the top bar up to date
+  gain(10, 6);
+}
+
+TEST_F(MainScreenTest, TheLargestNumbersOfAServerAreShown) {
+  using Limits = std::numeric_limits<int>;
+  Player().GetProgress().CheatSetLevel(Limits::max());
+  Player().GetProgress().CheatSetXp(1);
+  Play("wait PlayerLevelUpPopup/Hint\nexpect PlayerLevelUpPopup/Level 2147483647\nback");
+  TopBar::GetMainTopBar()->UpdateResources();
+  Play("tap ProfileButton\npass 0.3\nexpect PlayerProfilePopup/Player/Level 2147483647\nback");
+  robot.Expect("TopBar/Level", "2,147,483,647");
+
+  const auto reward = std::make_shared<GamePlayer::RewardData>("GOLD", Limits::min());
+  ChestRewardPopup::Show(GameCatalog::Catalogs::Instance().GetChests().GetEntries().front(), {reward});
+  CollectRewards();
   ExpectCounters();
 }
 

@@ -6,6 +6,7 @@
 #include "battle/session/Battle.h"
 #include "battle/view/WorldView.h"
 #include "foundation/localization/LocalizationHelper.h"
+#include "ui/common/CountFromOne.h"
 
 namespace Game {
 
@@ -18,8 +19,9 @@ void DeployFeedbackUI::Describe(Class<DeployFeedbackUI>& c) {
 }
 
 void DeployFeedbackUI::OnInit() {
-  LocalizationHelper::RefreshLabels(GetNode(), {{"cardId", item->GetDefinition().GetId()},
-                                                {"level", item->GetLevelDefinition().GetLevel() + 1}});
+  LocalizationHelper::RefreshLabels(GetNode(),
+                                    {{"cardId", item->GetDefinition().GetId()},
+                                     {"level", CountFromOne(item->GetLevelDefinition().GetLevel())}});
   UpdateCost();
 }
 

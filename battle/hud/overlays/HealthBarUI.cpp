@@ -4,6 +4,7 @@
 #include "battle/session/BattleLogic.h"
 #include "battle/view/BattleEditor.h"
 #include "battle/view/objects/WorldEntityView.h"
+#include "ui/common/CountFromOne.h"
 
 namespace Game {
 
@@ -60,7 +61,7 @@ void TeamHealthBarUI::Init(Ref<WorldEntityView> view, bool visible) {
   isPlayerTeam = IsOfPlayerTeam(*view);
   initialTotalSize = fill->totalSize * view->healhtBarSizeMultiplier;
   levelContainer->SetActive(!isCompanionShip);
-  levelText->SetText(isCompanionShip ? "" : std::to_string(unit->GetLevel() + 1));
+  levelText->SetText(isCompanionShip ? "" : std::to_string(CountFromOne(unit->GetLevel())));
   healthText->SetText(GetHealthText(*unit));
   SetBarSize(mothership != nullptr ? 0 : initialTotalSize);
   UpdateBar();

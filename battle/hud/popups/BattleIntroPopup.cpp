@@ -7,6 +7,7 @@
 #include "model/catalogs/Catalogs.h"
 #include "model/catalogs/GameConstants.h"
 #include "model/game/GameData.h"
+#include "ui/common/CountFromOne.h"
 #include "ui/framework/UIManager.h"
 
 namespace Game {
@@ -42,7 +43,7 @@ void BattleIntroPopup::OnPopupInit(const BattleIntroPopupParameters& parameters)
   const bool training = mapId == GamePlayer::GameData::GetGameConstants().GetTrainingMapId();
   const auto map = GameCatalog::Catalogs::Instance().GetMaps().FindById(mapId);
   const NamedValues values{{"introType", training ? "training" : "default"},
-                           {"stadiumNumber", map ? map->GetMapNumber() + 1 : 0}};
+                           {"stadiumNumber", map ? CountFromOne(map->GetMapNumber()) : 0}};
   for (const auto& panel : GetPanelNodes()) {
     LocalizationHelper::RefreshTemplateLabels(*panel, values);
     LocalizationHelper::RefreshIndexesFromText(*panel, values);

@@ -3,6 +3,7 @@
 #include "engine/math/Random.h"
 #include "foundation/localization/LocalizationHelper.h"
 #include "foundation/utils/LetterCase.h"
+#include "ui/common/CountFromOne.h"
 #include "ui/common/cards/CardPortraitUtils.h"
 #include "ui/common/cards/CardRarityUI.h"
 #include "ui/common/cards/StatsTooltip.h"
@@ -45,11 +46,12 @@ void CardUI::UpdateCard() {
   if (cardTexture) cardTexture->SetTexture(CardPortraitUtils::GetCardImage(card));
   if (progressBar) progressBar->Refresh(item);
   UIUtils::SetRarityUI(GetNode(), card.GetCardRarity());
-  LocalizationHelper::RefreshLabels(GetNode(), {{"cardId", card.GetId()},
-                                                {"level", item.GetLevelDefinition()->GetLevel() + 1},
-                                                {"energyCost", card.GetEnergyCost()},
-                                                {"rarity", ToLower(EnumText(card.GetCardRarity()))},
-                                                {"stadiumNumber", card.GetAvailableFromMapId() + 1}});
+  LocalizationHelper::RefreshLabels(GetNode(),
+                                    {{"cardId", card.GetId()},
+                                     {"level", CountFromOne(item.GetLevelDefinition()->GetLevel())},
+                                     {"energyCost", card.GetEnergyCost()},
+                                     {"rarity", ToLower(EnumText(card.GetCardRarity()))},
+                                     {"stadiumNumber", CountFromOne(card.GetAvailableFromMapId())}});
 }
 
 void CardUI::SetSelected(bool value) {
