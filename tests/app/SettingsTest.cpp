@@ -79,7 +79,8 @@ TEST_F(SettingsOnline, APlayerWithoutASignInServiceHasPagesButNoCheatsOrLink) {
 
 TEST_F(SettingsOnline, ANameIsTrimmedAndSentOnlyWhenItIsNew) {
   http.On("/v1/player/name", {});
-  Play("tap SettingsButton\ntap ChangeNameButton\ntap NameInput\ntype \"   \"\ntap ContinueButton");
+  Play(
+      "tap SettingsButton\ntap ChangeNameButton\ntap NameInput\ntype \" \u00A0\u3000 \"\ntap ContinueButton");
   Play("wait ChangeNamePopup/Error 1\ntap NameInput\ntype Ada\ngone ChangeNamePopup/Error 0");
 
   const auto frame = Robots::FindShown("ChangeNamePopup/Frame").at(0);
@@ -89,9 +90,12 @@ TEST_F(SettingsOnline, ANameIsTrimmedAndSentOnlyWhenItIsNew) {
   EXPECT_NEAR((frame->GetTransform().GetPosition().y - before) / Canvas::SCALE, 400, 1);
   Play("tap ContinueButton\ngone ChangeNamePopup");
 
-  Play("tap ChangeNameButton\npass 0.3\ntype \"  Señora Ada     too long\"");
+  Play("tap ChangeNameButton\npass 0.3\ntype \" \u3000Señora Ada\u2003    too long\"");
   EventSystem::GetCurrent()->GetFocused()->OnKey(Key::Enter);
-  Play("gone ChangeNamePopup\nback\ngone SettingsPopup\nexpect ProfileButton \"Señora Ada\"");
+  robot.WaitUntilGone("ChangeNamePopup");
+  robot.PressAt({20, 960});  // beside the frame, whose shade lets the finger through to the blocker
+  robot.Release();
+  Play("gone SettingsPopup\nexpect ProfileButton \"Señora Ada\"");
   WaitForServer();
   EXPECT_EQ(Sent("/v1/player/name"), std::vector<std::string>{R"({"name":"Señora Ada"})"});
 }
