@@ -20,7 +20,7 @@ void PlanetChestsPopupItem::OnCreate() {
 }
 
 void PlanetChestsPopupItem::OnInit() {
-  totalCardsAmount->SetText("×" + std::to_string(item.chancesDefinition->GetMinCards()));
+  totalCardsAmount->SetText("X" + std::to_string(item.chancesDefinition->GetMinCards()));
   LocalizationHelper::RefreshLabels(GetNode(), {{"chestId", item.chestDefinition->GetId()}});
   if (const auto icon = CreateChestIcon(*iconContainer, item.chestDefinition)) icon->SetIdle();
 }

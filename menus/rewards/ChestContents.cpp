@@ -21,7 +21,7 @@ void ChestInfoPopupItem::Describe(Class<ChestInfoPopupItem>& c) {
 }
 
 void ChestInfoPopupItem::Init(int count, CardRarity rarity) {
-  value->SetText("×" + std::to_string(count));
+  value->SetText("X" + std::to_string(count));
   UIUtils::SetRarityUI(GetNode(), rarity);
   LocalizationHelper::RefreshLabels(GetNode(), {{"rarity", ToLower(EnumText(rarity))}});
 }
@@ -34,7 +34,7 @@ void ChestContents::ShowContents(const GameCatalog::ChestChancesDefinition& chan
 
   const bool hasCards = chances.GetMinCards() > 0;
   cardsContainer->SetActive(hasCards);
-  cardsReward->SetText("×" + FormatContentsRange(chances.GetMinCards(), chances.GetMaxCards()));
+  cardsReward->SetText("X" + FormatContentsRange(chances.GetMinCards(), chances.GetMaxCards()));
   detailsContainer->SetActive(hasCards);
   if (!hasCards) return;
 

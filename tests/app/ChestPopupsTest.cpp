@@ -89,7 +89,7 @@ TEST_F(ChestPopupsTest, InfoListsWhatAChestHolds) {
   robot.Expect("Facts", "Found on planet 2");
   robot.Expect("Facts/Gold",
                std::to_string(vault->GetMinGold()) + " - " + std::to_string(vault->GetMaxGold()));
-  robot.Expect("RarityCount#3", "×" + std::to_string(vault->GetMinEpic()));
+  robot.Expect("RarityCount#3", "X" + std::to_string(vault->GetMinEpic()));
   CloseInfo();
 
   // The tutorial's chests have fixed contents: here, common cards only.
@@ -97,7 +97,7 @@ TEST_F(ChestPopupsTest, InfoListsWhatAChestHolds) {
   parameters.chestDefinition = Chest(step->GetChestId().c_str());
   ShowInfo(parameters);
   robot.Expect("Facts/Gold", std::to_string(step->GetGold()));
-  robot.Expect("Facts/Cards", "×" + std::to_string(step->GetChances()->GetMinCards()));
+  robot.Expect("Facts/Cards", "X" + std::to_string(step->GetChances()->GetMinCards()));
   EXPECT_EQ(FindShown("RarityCount").size(), 1);
   CloseInfo();
 
@@ -134,8 +134,8 @@ TEST_F(ChestPopupsTest, RewardsComeOneByOneAndTapsCutThemShort) {
   TapAndPass(2);
   TapAndPass(0.05);
   TapAndPass(0.15);
-  EXPECT_EQ(ReadTexts(*FindShown("Rows/First").at(0)), (Texts{"+50", "×", "2", "×", "1"}));
-  EXPECT_EQ(ReadTexts(*FindShown("Rows/Second").at(0)), (Texts{"+3", "×", "1"}));
+  EXPECT_EQ(ReadTexts(*FindShown("Rows/First").at(0)), (Texts{"+50", "X", "2", "X", "1"}));
+  EXPECT_EQ(ReadTexts(*FindShown("Rows/Second").at(0)), (Texts{"+3", "X", "1"}));
   robot.Expect("MainScreen/BuyGoldButton", "1,000");
   robot.Pass(0.5);
   TapAndPass(0.3);
