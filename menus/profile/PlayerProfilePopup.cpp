@@ -7,6 +7,7 @@
 #include "menus/main/MenuUtils.h"
 #include "model/catalogs/Catalogs.h"
 #include "model/game/GameData.h"
+#include "ui/common/CountFromOne.h"
 #include "ui/framework/UIManager.h"
 
 namespace Game {
@@ -40,7 +41,8 @@ void PlayerProfilePopup::Describe(Class<PlayerProfilePopup>& c) {
   c.Field<&Self::highestTrophies>("highestTrophies").Field<&Self::cardsFound>("cardsFound");
   c.Field<&Self::averageEnergyCost>("averageEnergyCost").Field<&Self::deckContainer>("deckContainer");
   c.Field<&Self::mothershipStats>("mothershipStats").Field<&Self::companionsStats>("companionsStats");
-  c.Field<&Self::planetHolder>("planetHolder");
+  c.Field<&Self::planetHolder>("planetHolder").Field<&Self::cardBlueprint>("cardBlueprint");
+  c.Field<&Self::favoriteCardContainer>("favoriteCardContainer");
 }
 
 void PlayerProfilePopup::Show(std::shared_ptr<PlayerData> playerData,
@@ -73,7 +75,7 @@ void PlayerProfilePopup::InitPlayerInfo(const PlayerData& player) {
 void PlayerProfilePopup::InitCurrentPlanet(const PlayerData& player) {
   const auto map = GameCatalog::Catalogs::Instance().GetMaps().FindByMMR(player.GetMMR());
   planetHolder->ShowPlanet(map->GetView());
-  LocalizationHelper::RefreshLabels(GetNode(), {{"stadiumNumber", map->GetMapNumber() + 1}});
+  LocalizationHelper::RefreshLabels(GetNode(), {{"stadiumNumber", CountFromOne(map->GetMapNumber())}});
 }
 
 void PlayerProfilePopup::InitHistoricStats(const PlayerData& player) {
@@ -85,7 +87,7 @@ void PlayerProfilePopup::InitHistoricStats(const PlayerData& player) {
                                               &GameCatalog::CardDefinition::Enabled);
   cardsFound->SetText(std::to_string(player.GetDeck()->GetOwnedCards().size()) + "/" +
                       std::to_string(allCards));
-  playerLevel->SetText(std::to_string(player.GetProgress().GetLevel() + 1));
+  playerLevel->SetText(std::to_string(CountFromOne(player.GetProgress().GetLevel())));
 }
 
 void PlayerProfilePopup::InitMainshipsStats(const PlayerData& player) {
@@ -107,6 +109,13 @@ void PlayerProfilePopup::InitDeck(const PlayerData& player) {
   deckContainer->ShowWithItems(cards, nullptr);
   const float average = cards.empty() ? 0 : totalCost / float(cards.size());
   averageEnergyCost->SetText(Format("{0:0.#}", std::array{Value(average)}));
+}
+
+void PlayerProfilePopup::ShowFavoriteCard(CardUIData card) {
+  if (favoriteCardUI) Destroy(Ref<SceneNode>(&favoriteCardUI->GetNode()));
+  favoriteCardUI = Instantiate(cardBlueprint);
+  favoriteCardUI->GetTransform().SetParent(favoriteCardContainer.Get(), false);
+  favoriteCardUI->Init(std::move(card), [](const CardUIData&) {});
 }
 
 }  // namespace Game

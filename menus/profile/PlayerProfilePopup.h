@@ -42,6 +42,10 @@ public:
   static void Show(std::shared_ptr<GamePlayer::PlayerData> playerData,
                    OnPopupClosedDelegate popupClosedCallback = {});
 
+  /// Shows a card in the place of the player's favourite, instead of the one before. The place is empty until
+  /// something chooses a favourite.
+  void ShowFavoriteCard(CardUIData card);
+
 private:
   void OnPopupAwake() override;
   void OnPopupInit(const PlayerProfilePopupParameters& parameters) override;
@@ -58,6 +62,10 @@ private:
   Ref<PlanetHolderUI> planetHolder;
   Ref<CardsContainerUI> deckContainer;
   Ref<PlayerProfilePopupUnitStats> mothershipStats, companionsStats;
+  Ref<PlayerProfilePopupCardUI> cardBlueprint;  // of the favourite card
+  Ref<Transform> favoriteCardContainer;
+
+  Ref<PlayerProfilePopupCardUI> favoriteCardUI;
 };
 
 }  // namespace Game

@@ -184,6 +184,14 @@ tap CopyButton)");
   Play("pass 0.3\nexpect PlayerProfilePopup#2/Average 0");
 }
 
+TEST_F(Profile, AFavoriteCardReplacesTheOneBefore) {
+  Play("tap ProfileButton\npass 0.3");
+  const auto popup = UIManager::Instance()->GetTopPopup().As<PlayerProfilePopup>();
+  for (const auto& card : Player().GetDeck()->GetSelectedCards()) popup->ShowFavoriteCard(CardUIData(card));
+  Play("pass 0.1\ntap Favorite/Card/Button\nexpect Favorite/Card/Name Torpedo");
+  EXPECT_EQ(Robots::FindShown("PlayerProfilePopup/Favorite/Card").size(), 1U);
+}
+
 TEST_F(Profile, ATapFinishesOneShipOfALevelUpAndOnlyALaterOneClosesIt) {
   Cheat("setPlayerLevel", {"4"});
   Play(

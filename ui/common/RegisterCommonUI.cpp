@@ -12,6 +12,7 @@
 #include "ui/common/popups/UpdateGamePopup.h"
 #include "ui/common/popups/WaitingServerPopup.h"
 #include "ui/common/widgets/ButtonHitarea.h"
+#include "ui/common/widgets/ColorByButtonState.h"
 #include "ui/common/widgets/ContainerTabUI.h"
 #include "ui/common/widgets/HideableUIElement.h"
 #include "ui/common/widgets/Shaker.h"
@@ -21,6 +22,7 @@ namespace Game {
 void RegisterCommonUI(Registry& r) {
   r.Add<Animable>();
   r.Add<ButtonHitarea>();
+  r.Add<ColorByButtonState>();
   r.Add<ContainerTabUI>();
   r.Add<HideableUIElement>();
   r.Add<Shaker>();
