@@ -304,6 +304,14 @@ TEST_F(Hand, TheTorpedoTakesTheWayOfItsArrow) {
   EXPECT_GT(Vector3::Dot(findTorpedo()->GetTransform().GetPosition() - start, arrow), 0.3F);
 }
 
+TEST_F(Hand, IsPlayedAtABeginnersPaceByASparringRobot) {
+  StartBattle(PlayerTeam::Team1, {"Card_Shoal", "Card_Pincer", "Card_Swift", "Card_Needle", "Card_Barge"});
+  for (const auto& [seconds, cards] : {std::pair(14, 0U), {24, 1U}, {34, 2U}}) {
+    robot.Spar(seconds - Robots::BattleSight::GetBattleTime());
+    EXPECT_EQ(casts.size(), cards) << "after " << seconds << " seconds";
+  }
+}
+
 TEST_F(Hand, WarnsOfAnEnemyThatCouldAttackTheDraggedShips) {
   rules->mainshipSpeedMultiplier = fint::zero;
   rules->dummyMainShips = true;

@@ -43,6 +43,8 @@ bool IsPlaying() {
          BattleLogic::Instance()->GetState() == BattleState::Playing;
 }
 
+float GetBattleTime() { return Battle::Instance().GetBattleSimulation()->GetBattleTime().ToFloat(); }
+
 std::string DescribeResult() {
   const auto& battle = Battle::Instance().GetBattleSimulation();
   if (!battle || !battle->BattleFinished()) throw StepFailure("no battle has finished");

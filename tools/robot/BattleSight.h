@@ -19,6 +19,8 @@ struct Move {
 
 /// Whether a battle has started and is not over.
 bool IsPlaying();
+/// How long the battle has lasted, in seconds of its own clock.
+float GetBattleTime();
 /// How the finished battle went, in a line that both players' clients must agree on. Throws a StepFailure
 /// when there is no such battle, or when a hash of a network battle has not been confirmed.
 std::string DescribeResult();

@@ -15,7 +15,7 @@ constexpr const char* BATTLE_BUTTON = "StartMultiplayerBattleButton";
 constexpr double RIVALS_TURN = 0.25;  // seconds between two looks at the display
 
 void TakeRivalsTurn(Robot& robot) {
-  if (BattleSight::IsPlaying()) return robot.PlayBattle(RIVALS_TURN);
+  if (BattleSight::IsPlaying()) return robot.Spar(RIVALS_TURN);
   if (IsReachable("BtnOk")) {
     robot.Tap("BtnOk");
   } else if (IsReachable(BATTLE_BUTTON)) {

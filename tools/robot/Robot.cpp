@@ -33,6 +33,10 @@ constexpr int PANEL_FRAMES = 2;  // until a panel has laid out what changed
 constexpr int MOST_WHEEL_TURNS = 200;
 constexpr double THINKING_TIME = 0.1;  // seconds between two looks at the hand
 constexpr double READING_TIME = 1.2;   // seconds before it follows the tutorial
+constexpr int HAND_SLOTS = 4;
+// A sparring partner's pace, in seconds: the first card, and the pause after each. Who has just left the
+// tutorial has time to read, and loses only by doing nothing.
+constexpr float SPARRING_START = 15, SHORTEST_SPARRING_PAUSE = 10, LONGEST_SPARRING_PAUSE = 14;
 /// The pipe tells when a partner is gone, so their link may outlast any stall of a busy machine.
 constexpr std::chrono::seconds PARTNERS_LINK_TIMEOUT{60};
 
@@ -255,17 +259,36 @@ void Robot::Back() {
 }
 
 void Robot::PlayBattle(double seconds) {
+  FollowBattle(seconds, [this] {
+    if (const auto slot = PlayCard(nextSlot)) nextSlot = *slot + 1;
+  });
+}
+
+void Robot::Spar(double seconds) {
+  FollowBattle(seconds, [this] {
+    const double now = GetTime().GetUnscaledTime();
+    if (BattleSight::GetBattleTime() < SPARRING_START || now < nextCard) return;
+    if (PlayCard(Random::Int(0, HAND_SLOTS)))
+      nextCard = now + Random::Float(SHORTEST_SPARRING_PAUSE, LONGEST_SPARRING_PAUSE);
+  });
+}
+
+void Robot::FollowBattle(double seconds, const std::function<void()>& think) {
   WaitUntil(BattleSight::IsPlaying, "a battle to start", 3 * PATIENCE);
   const double end = GetTime().GetUnscaledTime() + seconds;
   while (BattleSight::IsPlaying() && GetTime().GetUnscaledTime() < end) {
-    if (const auto move = BattleSight::FindMove(nextSlot)) {
-      PressAt(move->card);
-      MoveTo(move->target);
-      Release();
-      nextSlot = move->slot + 1;
-    }
+    think();
     Pass(THINKING_TIME);
   }
+}
+
+std::optional<int> Robot::PlayCard(int firstSlot) {
+  const auto move = BattleSight::FindMove(firstSlot);
+  if (!move) return std::nullopt;
+  PressAt(move->card);
+  MoveTo(move->target);
+  Release();
+  return move->slot;
 }
 
 void Robot::Follow(const std::filesystem::path& picture) {

@@ -86,6 +86,8 @@ public:
   /// Waits for a battle to start, then drags affordable cards to sensible places until it is over or the time
   /// is up. A network battle needs a partner, or real time.
   void PlayBattle(double seconds = LONGEST_BATTLE);
+  /// The same as a slow opponent for beginners, who pauses between cards and takes any of the hand.
+  void Spar(double seconds = LONGEST_BATTLE);
   /// Waits for the tutorial to ask for something, and does it: taps the captain's line away, taps where the
   /// hand points, or drags as it does. With a file, it first saves a picture of the lesson.
   void Follow(const std::filesystem::path& picture = {});
@@ -128,6 +130,12 @@ private:
   /// Scrolls a panel's control into view, and returns its middle.
   GantryEngine::Vector2 AimAtPanel(const std::string& name);
   void SlideTo(GantryEngine::Vector2 pixel);
+  /// Waits for a battle to start, then calls `think` several times a second until it is over or the time is
+  /// up.
+  void FollowBattle(double seconds, const std::function<void()>& think);
+  /// Drags the card of a slot, or of the next one that a finger can reach, to a sensible place. Gives the
+  /// slot that it took, or nothing while that card is too dear.
+  std::optional<int> PlayCard(int firstSlot);
   /// Watches the dragging hand to the end of its stroke, and does the same.
   void ImitateDrag();
 
@@ -140,7 +148,8 @@ private:
   GantryEngine::EnetUdp* udp = nullptr;        // the host's
   std::chrono::steady_clock::time_point lastFrame;
   int meetings = 0, partnersMeetings = 0;
-  int nextSlot = 0;  // of the hand
+  int nextSlot = 0;     // of the hand
+  double nextCard = 0;  // when sparring, in game time
   GantryEngine::Vector2 finger;
   GantryEngine::Ref<GantryEngine::SceneNode> stage;
 };

@@ -60,6 +60,7 @@ constexpr RobotStep ROBOT_STEPS[] = {
     {"back", "", [](const StepCall& c) { c.robot.Back(); }},
     {"play", "[SECONDS]",
      [](const StepCall& c) { c.robot.PlayBattle(c.GetSeconds(0, Robot::LONGEST_BATTLE)); }},
+    {"spar", "[SECONDS]", [](const StepCall& c) { c.robot.Spar(c.GetSeconds(0, Robot::LONGEST_BATTLE)); }},
     {"follow", "[FILE]", [](const StepCall& c) { c.robot.Follow(c.words.empty() ? "" : c.words[0]); }},
     {"monkey", "SEED SECONDS",
      [](const StepCall& c) { PlayAsMonkey(c.robot, unsigned(c.GetNumber(0, 1e9)), c.GetSeconds(1)); }},
