@@ -2,6 +2,7 @@
 #include "menus/rewards/ChestRewardPopup.h"
 #include "server/account/Settings.h"
 #include "tests/app/MenuTest.h"
+#include "tests/model/ShippedCatalogs.h"
 #include "tools/robot/Sight.h"
 
 using namespace GantryEngine;
@@ -12,6 +13,11 @@ namespace {
 class ChestPopupsTest : public MenuTest {
 protected:
   using Texts = std::vector<std::string>;
+
+  void SetUp() override {
+    MenuTest::SetUp();
+    InstallOnlineCatalogs();
+  }
 
   static auto Chest(const char* id) { return GameCatalog::Catalogs::Instance().GetChests().FindById(id); }
   static auto Currency(const char* type, int amount) {

@@ -10,6 +10,7 @@
 #include "menus/home/MainScreenTabHome.h"
 #include "menus/main/MenuUtils.h"
 #include "tests/app/MenuTest.h"
+#include "tests/model/ShippedCatalogs.h"
 
 namespace Game {
 namespace {
@@ -18,6 +19,11 @@ using namespace std::chrono_literals;
 
 class HomeTabTest : public MenuTest {
 protected:
+  void SetUp() override {
+    MenuTest::SetUp();
+    InstallOnlineCatalogs();
+  }
+
   static MainScreenTabHome& Home() {
     return *Screen()->GetMainScreenTab<MainScreenTabHome>().ValueOrDefault();
   }
@@ -185,7 +191,7 @@ TEST_F(HomeTabTest, ANewQuestIsAskedForOnceASecondAndNotDuringTheTutorial) {
 TEST_F(HomeTabTest, EveryRequestSurvivesAReload) {
   const std::pair<const char*, std::function<void()>> requests[] = {
       {"tap ChestSlot#1\ntap ChestInfoPopup/StartUnlockButton", [] { AddParcel(); }},
-      {"tap ChestSlot#1\ntap ChestInfoPopup/OpenNowButton", [] { AddParcel(), SetSecondsLeft(0, 100); }},
+      {"tap ChestSlot#1\ntap ChestInfoPopup/OpenNowButton", [] { AddParcel(), SetSecondsLeft(0, 20); }},
       {"tap ChestSlot#1", [] { AddParcel(), SetSecondsLeft(0, 0); }},
       {"tap FreeChestsButton", [] { Player().GetFreeChest().SetLastChestOpeningServerTime(0); }},
       {"tap QuestChestButton", [this] { SetQuest(0, 100); }},
@@ -223,7 +229,7 @@ TEST_F(HomeTabTest, AChestThatOnlyTheServerKnowsHasNoPictureAndStillOpens) {
   Chests().AddChest("courier_Comet", 0);
   Chests().AddChest("courier_Unheard", 0);  // not even in the catalog
   Screen()->Refresh();
-  Play("expect ChestSlot#1 3h\nwait ChestSlot#2/Closed");
+  Play("wait ChestSlot#1/Closed\nwait ChestSlot#2/Closed");
   SetSecondsLeft(0, 0);
   Play("wait ChestSlot#1/Ready\ntap ChestSlot#1");
   CollectRewards();

@@ -178,7 +178,7 @@ protected:
     };
   }
 
-  GameCatalog::Catalogs& catalogs = InstallShippedCatalogs();
+  GameCatalog::Catalogs& catalogs = InstallOnlineCatalogs();
 };
 
 TEST_F(OperationsTest, EachSendsItsRequestAndAppliesItsReply) {

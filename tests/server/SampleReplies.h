@@ -1,7 +1,7 @@
 #pragma once
 
 // Bodies for a TestHttpServer that plays the game server, written by hand as docs/game-server.md describes
-// them. They name cards, chests and quests of the packaged catalogs.
+// them. They name cards, chests and quests of InstallOnlineCatalogs.
 
 #include <string>
 

@@ -62,7 +62,7 @@ protected:
     return lines;
   }
 
-  GameCatalog::Catalogs& catalogs = InstallShippedCatalogs();
+  GameCatalog::Catalogs& catalogs = InstallOnlineCatalogs();
 };
 
 TEST_F(ServicesTest, MusicFollowsTheStateAndReturnsAfterAOneOffTrack) {
