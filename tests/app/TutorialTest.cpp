@@ -127,7 +127,8 @@ TEST_F(Tutorial, AfterItsLessonsABattleCountsWithoutAWin) {
   RunOutTheClock();
   EXPECT_TRUE(Finished("ThirdBattle"));
   PlayUntil([] { return Shown("ChangeNamePopup"); });
-  Play("pass 0.5\nback\nback\nfollow");  // past the keyboard and the popup: a name is not forced on anybody
+  // Past the keyboard and the popup: a name is not forced on anybody.
+  Play("pass 0.5\nback\nback\nfollow\nfollow");
   ExpectFreeMenu();
 }
 
