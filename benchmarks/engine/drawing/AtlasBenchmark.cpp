@@ -1,6 +1,6 @@
 // What a new glyph costs with real drawing: its rows of the atlas page are uploaded, with their mipmaps.
 //
-//   on a software renderer   48 rows 1.7 ms, the whole page 5.5 ms
+//   on a software renderer   48 rows 0.4 ms, the whole page 5 ms
 
 #include <benchmark/benchmark.h>
 
