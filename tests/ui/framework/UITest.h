@@ -2,13 +2,13 @@
 
 // The fixture for tests of screens and popups: a headless game with the UI root, and a finger.
 //
-//   class ShopTest : public UITest {
+//   class PopupsTest : public UITest {
 //   protected:
-//     ShopTest() : UITest({Game::RegisterModel, Game::RegisterMenus}) {}
+//     PopupsTest() : UITest({Game::RegisterModel, Game::RegisterCommonUI}) {}
 //   };
-//   const auto popup = ui->ShowPopup("BuyPopup");
+//   const auto popup = MessagePopup::Show("TID_exit", "TID_sure", {}, {}, MessageButton::YesNo);
 //   Pass(0.5);
-//   Tap(*popup, "Panel/Buy");
+//   Tap(*popup, "Frame/Buttons/Yes");
 
 #include <fstream>
 
