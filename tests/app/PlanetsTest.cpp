@@ -172,11 +172,13 @@ expect PlayerProfilePopup/PlanetName Tidewell
 expect Record/Victories 17
 expect Record/Sweeps 6
 expect Record/Highest 412
-expect Record/Cards 8/20
 expect Ships/Mothership/Range 2.4
 expect PlayerProfilePopup/Average 3.4
 tap CopyButton)");
   robot.Expect("Ships/Companions/Health", MainShips::GetCompanion(0).GetHealth().ToString());
+  const auto cards = std::ranges::count_if(GameCatalog::Catalogs::Instance().GetCards().GetEntries(),
+                                           [](const auto& card) { return card->Enabled(); });
+  robot.Expect("Record/Cards", "8/" + std::to_string(cards));
   EXPECT_EQ(Robots::FindShown("PlayerProfilePopup/Deck/Card").size(), 8U);
   EXPECT_EQ(GetDevice().GetClipboard(), GamePlayer::GameData::GetId());
 
