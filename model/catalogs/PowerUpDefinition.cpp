@@ -115,6 +115,12 @@ void PowerUpsCatalog::OnInitDependencies(const Catalogs& catalogs) {
     TriggeredCount(catalogs, *card).AddUnits(card->GetUnitId(), GetMostUnits(*card, catalogs));
   Visits visits;
   for (const auto& powerUp : entries) Link(*powerUp, catalogs, visits);
+
+  // A battle would stop short at the unit that triggers one without levels.
+  for (const auto& unit : catalogs.GetUnits().GetEntries())
+    for (auto* link :
+         {&unit->spawnPowerUpDefinition, &unit->attackPowerUpDefinition, &unit->deathPowerUpDefinition})
+      if (*link != nullptr && !(*link)->HasLevels()) link->reset();
 }
 
 bool PowerUpsCatalog::Link(PowerUpDefinition& powerUp, const Catalogs& catalogs, Visits& visits) {

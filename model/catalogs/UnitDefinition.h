@@ -51,7 +51,7 @@ public:
   void InitDependencies(const Catalogs& catalogs) override;
 
 private:
-  friend class PowerUpsCatalog;  // cuts the links that close a circle
+  friend class PowerUpsCatalog;  // cuts the links that close a circle, or lead to what has no levels
 
   UnitType unitType = UnitType::None;
   TargetTeamType targetTeam = TargetTeamType::SameTeam;
@@ -79,7 +79,11 @@ class UnitsCatalog final : public BaseCatalog<UnitDefinition>, public IUnitsCata
 public:
   UnitsCatalog() : BaseCatalog("UnitsCatalog") {}
 
-  const UnitDefinition* FindUnitById(const std::string& id) const override { return FindById(id).get(); }
+  /// The unit for the rules; null when it is unknown or has no levels.
+  const UnitDefinition* FindUnitById(const std::string& id) const override {
+    const auto unit = FindById(id);
+    return unit != nullptr && unit->HasLevels() ? unit.get() : nullptr;
+  }
 };
 
 }  // namespace GameCatalog

@@ -110,9 +110,9 @@ TEST_F(CatalogsTest, FaultsOfEntriesAreLoggedAndTheEntriesStay) {
              "Warning: Missing CardViewDefinition for a"}));
 }
 
-TEST_F(CatalogsTest, TheRulesGetNoCardThatLacksLevels) {
+TEST_F(CatalogsTest, TheRulesGetNothingThatLacksLevels) {
   const Catalogs& catalogs = Install(R"(
-    "Units": [{"Id": "u"}, {"Id": "bare"}],
+    "Units": [{"Id": "u", "AttackPowerUpId": "bare", "DeathPowerUpId": "outer"}, {"Id": "bare"}],
     "UnitsLevels": [{"Id": "u0", "UnitId": "u"}],
     "PowerUps": [{"Id": "bare"}, {"Id": "outer", "NestedPowerUpIds": ["gone", "bare"]}],
     "PowerUpsLevels": [{"Id": "outer0", "PowerUpId": "outer"}],
@@ -123,6 +123,11 @@ TEST_F(CatalogsTest, TheRulesGetNoCardThatLacksLevels) {
   EXPECT_NE(catalogs.GetCards().FindCardById("a"), nullptr);
   for (const char* id : {"b", "c", "d", "e", "unknown"})
     EXPECT_EQ(catalogs.GetCards().FindCardById(id), nullptr) << id;
+  EXPECT_EQ(catalogs.GetUnits().FindUnitById("bare"), nullptr);
+  const UnitDefinition* unit = catalogs.GetUnits().FindUnitById("u");
+  ASSERT_NE(unit, nullptr);
+  EXPECT_EQ(unit->GetAttackPowerUpDefinition(), nullptr);
+  EXPECT_EQ(unit->GetDeathPowerUpDefinition(), nullptr);
 }
 
 TEST_F(CatalogsTest, CompletingLevelsCannotExhaustTheMemory) {
@@ -209,6 +214,7 @@ TEST_F(CatalogsTest, TheLinkThatClosesACircleOfPowerUpsIsLeftOut) {
   Catalogs& catalogs = Install(R"(
     "PowerUps": [{"Id": "a", "NestedPowerUpIds": ["b", "x", "c", "c"]}, {"Id": "b", "NestedPowerUpIds": ["a", "c"]},
                  {"Id": "c", "UnitId": "u"}, {"Id": "d"}],
+    "PowerUpsLevels": [{"Id": "d0", "PowerUpId": "d"}],
     "Units": [{"Id": "u", "SpawnPowerUpId": "d", "DeathPowerUpId": "a"}])");
   logged.clear();
   catalogs.Init();
