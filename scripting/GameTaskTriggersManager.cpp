@@ -7,6 +7,7 @@
 #include "foundation/startup/LaunchOptions.h"
 #include "model/game/GameLogic.h"
 #include "server/account/LocalProperties.h"
+#include "ui/common/widgets/HideableUIElement.h"
 #include "ui/framework/UIManager.h"
 
 namespace Game {
@@ -50,13 +51,18 @@ void GameTaskTriggersManager::OnTaskFailed() {
   UIManager& ui = *UIManager::Instance();
   ui.keysEnabled = true;
   const auto unlock = [](const auto& element) {
-    if (element && element->GetInteractables()) element->GetInteractables()->SetAllInteractable(true);
+    if (!element) return;
+    if (element->GetState() == UIState::Open) element->SetInteractable(true);
+    if (element->GetInteractables()) element->GetInteractables()->SetAllInteractable(true);
   };
   for (const ActiveScreen& active : ui.GetActiveScreens()) unlock(active.screen);
   for (const Ref<UIPopup>& popup : ui.GetActivePopups()) unlock(popup);
   ui.GetActiveScreen<BattleScreen>().IfPresent([](const Ref<BattleScreen>& battle) {
     for (const Ref<BattleCardUI>& card : battle->deckUI->GetCards()) card->SetVisible(true);
     battle->deckUI->SetNextCardVisible(true);
+    for (const Ref<HideableUIElement>& bar :
+         {battle->deckBarContainer, battle->topBarContainer, battle->deckUI->energyBarContainer})
+      bar->Show(false);
   });
 }
 

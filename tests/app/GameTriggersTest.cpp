@@ -75,6 +75,7 @@ TEST_F(GameTriggers, ALessonThatFailsLeavesNothingLocked) {
         WaitFrames(frames: 3);
         ShowPopup(name: "SettingsPopup", popup: popup);
         SetUIButtonsState(popup: popup, interactable: false);
+        SetUIEnabled(target: popup, enabled: false);
         Include(taskName: "SetMenuUsable", usable: false);
         Wait(duration: 1);
         GetValue(target: popup, propertyName: "Fault", output: popup);
@@ -93,6 +94,28 @@ TEST_F(GameTriggers, ALessonThatFailsLeavesNothingLocked) {
           back
           gone SettingsPopup
           tap ShopButton)");
+}
+
+TEST_F(GameTriggers, ALessonThatFailsInABattleGivesTheHandBack) {
+  robot.Allow("There is no property");
+  Edit("Data/task-config") += R"(
+    task Faulty {
+      params { object none; }
+      group consecutive {
+        SetBattleCardsVisible(visible: false);
+        SetBattleDeckBarVisible(visible: false);
+        Wait(duration: 1);
+        GetValue(target: "", propertyName: "Fault", output: none);
+      }
+    })";
+  Edit("Data/task-triggers-config") = R"(<config><taskTriggers><taskTrigger name="Faulty" taskName="Faulty">
+      <lock><battleState state="Playing"/></lock></taskTrigger></taskTriggers></config>)";
+  Play(R"(wait MainScreen
+          tap StartSinglePlayerBattleButton
+          wait BattleScreen 30
+          gone BattleIntroPopup
+          pass 2
+          tap BattleCardButton0)");
 }
 
 TEST_F(GameTriggers, AFailedLoadIsToldAndTriedAgainButASoundOneIsKept) {
