@@ -34,7 +34,8 @@ void BattleTestDeckUI::Describe(Class<BattleTestDeckUI>& c) {
 void BattleTestDeckUI::OnInit() {
   DeckConfiguration configuration;
   for (const auto& card : GameCatalog::Catalogs::Instance().GetCards().GetEntries())
-    if (card->Enabled()) configuration.selectedCards.push_back({card.get(), card->GetLevelDefinition(0)});
+    if (card->Enabled() && card->HasLevels())
+      configuration.selectedCards.push_back({card.get(), card->GetLevelDefinition(0)});
   allCards = std::make_unique<Deck>(configuration, *battleSimulation->GetSimulation(),
                                     *BattleLogic::Instance()->GetBattleConfiguration(), playerTeam);
   deck = allCards.get();

@@ -90,7 +90,8 @@ std::vector<PlanetInfoCardItemData> PlanetInfoPopup::GetPlanetCards() const {
 
   std::vector<PlanetInfoCardItemData> cards;
   for (const auto& card : catalogs.GetCards().GetEntries())
-    if (card->Enabled() && card->GetAvailableFromMapId() == selectedMap->GetMapNumber() &&
+    if (card->Enabled() && card->HasLevels() &&
+        card->GetAvailableFromMapId() == selectedMap->GetMapNumber() &&
         std::ranges::find(hidden, card->GetId()) == hidden.end())
       cards.push_back({card});
   return cards;
