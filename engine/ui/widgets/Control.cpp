@@ -8,7 +8,10 @@
 namespace GantryEngine {
 
 void Control::OnPointerEnter(PointerEvent& /*event*/) { over = true; }
-void Control::OnPointerExit(PointerEvent& /*event*/) { over = false; }
+void Control::OnPointerExit(PointerEvent& event) {
+  over = false;
+  if (event.cancelled) held = false;  // no up may follow
+}
 void Control::OnPointerDown(PointerEvent& /*event*/) { held = true; }
 void Control::OnPointerUp(PointerEvent& /*event*/) { held = false; }
 

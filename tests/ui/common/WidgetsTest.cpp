@@ -104,6 +104,15 @@ TEST_F(CommonWidgets, AHitAreaClicksATabWhichComesToTheFront) {
   EXPECT_EQ(area->GetName(), "ButtonHitarea(Tab)");
   EXPECT_TRUE(tab->container->Active());
   EXPECT_EQ(tabNode->GetTransform().GetSiblingIndex(), 1);
+
+  // A press that the system takes away must not stay on the button.
+  PointerEvent event;
+  area->GetComponent<PointerDownHandler>()->OnPointerDown(event);
+  event.cancelled = true;
+  area->GetComponent<PointerUpHandler>()->OnPointerUp(event);
+  tabNode->GetComponent<PointerEnterHandler>()->OnPointerEnter(event);
+  Pass(0.1);
+  EXPECT_EQ(RectTransform::Of(*tabNode).parts.look.tint, WHITE);
 }
 
 class SignFactory final : public SpriteFactory<SignFactory> {
