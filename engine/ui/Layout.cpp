@@ -39,7 +39,8 @@ std::vector<RectTransform*> LayoutGroup::GetPlacedChildren() const {
     RectTransform* rect = RectTransform::From(child);
     // What will be gone when the frame is drawn takes no room any more.
     if (rect == nullptr || !child->GetNode().Active() || child->GetNode().MarkedForDestruction()) continue;
-    if (const LayoutSize* element = rect->parts.layoutSize.Get(); element != nullptr && element->ignored)
+    if (const LayoutSize* layoutSize = rect->parts.layoutSize.Get();
+        layoutSize != nullptr && layoutSize->ignored)
       continue;
     placed.push_back(rect);
   }
@@ -73,8 +74,8 @@ void LayoutGroup::PlaceChild(RectTransform& child, Axis axis, float distance) co
 namespace {
 
 float GetWeight(const RectTransform& child) {
-  const LayoutSize* element = child.parts.layoutSize.Get();
-  return element == nullptr ? 0 : element->weight;
+  const LayoutSize* layoutSize = child.parts.layoutSize.Get();
+  return layoutSize == nullptr ? 0 : layoutSize->weight;
 }
 
 }  // namespace

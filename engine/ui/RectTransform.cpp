@@ -55,9 +55,9 @@ void RectTransform::SetOwnSize(Vector2 value) {
 }
 
 void RectTransform::SetSize(Axis axis, float value) {
-  Vector2 delta = ownSize;
-  Along(axis, delta) += value - Along(axis, size);
-  SetOwnSize(delta);
+  Vector2 changed = ownSize;
+  Along(axis, changed) += value - Along(axis, size);
+  SetOwnSize(changed);
 }
 
 void RectTransform::SetLocalPosition(Vector3 value) {
