@@ -174,7 +174,7 @@ void BattleStateFinding::OnBattleClientCommandReceived(const BattleCommand& comm
   if (const auto* response = command.As<BattleCommandLoginResponse>(); response != nullptr && loginSent)
     loginResponse = *response;
   if (const auto* greeting = command.As<BattleCommandServerInfo>()) serverInfo = greeting->serverInfo;
-  // Commands are kept from the start on; before the login is accepted, nobody would ever take them.
+  // Early commands are kept for the battle that follows, and without an accepted login none does.
   if (const auto* start = command.As<BattleCommandStartBattle>();
       start != nullptr && loginResponse && !LoginRefused()) {
     battleInfo = start->battleInfo;

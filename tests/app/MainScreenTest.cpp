@@ -119,9 +119,8 @@ TEST_F(MainScreenTest, GainsFlyIntoTheCountersAndSpendingShowsAtOnce) {
 
   Player().GetProgress().AddXp(20 + 50 + 7, GameCatalog::Catalogs::Instance().GetPlayerLevels());
   Fly(FlyingRewardType::XP, 20 + 50 + 7, FlyingRewardSize::Real);
-  Play(
-      "wait PlayerLevelUpPopup\npass 2.7\nback\ngone PlayerLevelUpPopup\nexpect TopBar/Level 3\nexpect "
-      "TopBar/Experience \"7 / 100\"");
+  Play("wait PlayerLevelUpPopup\npass 2.7\nback\ngone PlayerLevelUpPopup");
+  Play("expect TopBar/Level 3\nexpect TopBar/Experience \"7 / 100\"");
 
   const auto cut = Fly(FlyingRewardType::Gems, 9, FlyingRewardSize::XL);
   robot.Pass(0.3);

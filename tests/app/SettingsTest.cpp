@@ -79,8 +79,8 @@ TEST_F(SettingsOnline, APlayerWithoutASignInServiceHasPagesButNoCheatsOrLink) {
 
 TEST_F(SettingsOnline, ANameIsTrimmedAndSentOnlyWhenItIsNew) {
   http.On("/v1/player/name", {});
-  Play(
-      "tap SettingsButton\ntap ChangeNameButton\ntap NameInput\ntype \" \u00A0\u3000 \"\ntap ContinueButton");
+  Play("tap SettingsButton\ntap ChangeNameButton\ntap NameInput");
+  Play("type \" \u00A0\u3000 \"\ntap ContinueButton");
   Play("wait ChangeNamePopup/Error 1\ntap NameInput\ntype Ada\ngone ChangeNamePopup/Error 0");
 
   const auto frame = Robots::FindShown("ChangeNamePopup/Frame").at(0);

@@ -11,7 +11,7 @@ inline constexpr char PASSWORD[] = "telling-password";
 inline constexpr char SESSION_TOKEN[] = "telling-token";
 
 /// At the login's time, 2,000,000,000, chest 1 is closed, chest 2 is ready and chest 3 opens in ten minutes.
-/// The user id is not the login id, as it would be on a real server, so that tests see which of them is used.
+/// On a real server the user id is the login id; here they differ, so that tests see which of them is used.
 inline const std::string PLAYER = R"({
   "userId": "user-7", "name": "Ada", "mmr": 30, "abTag": "B",
   "deck": {
