@@ -43,7 +43,7 @@ public:
   /// The component's own enabled flag, regardless of its node.
   bool Enabled() const { return enabled; }
   void SetEnabled(bool value);
-  /// Whether the component is enabled and its node is active in the hierarchy.
+  /// Whether the component is enabled and its node is active in its scene.
   bool ActiveAndEnabled() const;
 
   /// The node's name and the registered class: "Engine (GantryEngine.AudioSource)".

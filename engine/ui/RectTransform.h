@@ -30,8 +30,8 @@ constexpr float Along(Axis axis, const Vector2& vector) {
 /// at once, here and below.
 ///
 /// The anchors are two points of the parent's rectangle, as parts of its size. The size is what lies between
-/// them plus `ownSize`, and the pivot, a point of this rectangle, stands `offset` away from the
-/// same point between the anchors. In the space of the node the pivot is the origin.
+/// them plus `ownSize`, and the pivot, a point of this rectangle, stands `offset` away from the same point
+/// between the anchors. In the space of the node the pivot is the origin.
 class RectTransform final : public Transform {
 public:
   /// The RectTransform of a node, added if it has none.
@@ -46,7 +46,7 @@ public:
   Vector2 GetOwnSize() const { return ownSize; }
   void SetAnchorMin(Vector2 value);
   void SetAnchorMax(Vector2 value);
-  /// Sets the pivot and keeps the anchored position, so the rectangle moves.
+  /// Sets the pivot and keeps the offset, so the rectangle moves.
   void SetPivot(Vector2 value);
   void SetOffset(Vector2 value);
   void SetOwnSize(Vector2 value);
@@ -99,7 +99,7 @@ private:
 
   /// Sets and locks the size and scale of a canvas's node.
   void FitToDisplay(Vector2 canvasSize, float scale);
-  /// Where the pivot stands with an anchored position of zero, in the parent's space.
+  /// Where the pivot stands with an offset of zero, in the parent's space.
   Vector2 GetReference() const;
   /// Recomputes the size and the local position.
   void Update();

@@ -9,7 +9,7 @@
 namespace DeterministicSimulation {
 
 enum class WorldShapeType { Rectangle = 0, Circle = 1 };
-/// Templates spell the first name so.
+/// Templates spell the rectangle without its n.
 constexpr auto EnumTable(WorldShapeType) {
   return Solvane::EnumMembers<WorldShapeType>(
       {{"Rectagle", WorldShapeType::Rectangle}, {"Circle", WorldShapeType::Circle}});

@@ -13,8 +13,6 @@ public:
     c.Name("Game.UI.ColorByButtonState").Extends<Component>().Field<&ColorByButtonState::target>("target");
   }
 
-  void OnCreate() override {}
-
   Ref<Control> target;
 };
 
