@@ -53,8 +53,8 @@ void PowerUpDefinition::InitDependencies(const Catalogs& catalogs) {
 namespace {
 
 /// Linking, stat lines and battles walk all that a power-up leads to by recursion. A long chain would exhaust
-/// the stack, and one that doubles at each step would never be finished.
-/// Units that spawn others multiply, which a battle would not survive either.
+/// the stack, and one that doubles at each step would never be finished. Nor would a battle survive units
+/// that multiply by spawning others.
 constexpr int MOST_TRIGGERED = 500;
 
 /// Counts all that a card or a power-up leads to, circles left out, and gives up beyond the limit.
