@@ -229,7 +229,7 @@ TEST_F(HomeTabTest, AChestThatOnlyTheServerKnowsHasNoPictureAndStillOpens) {
   Chests().AddChest("courier_Comet", 0);
   Chests().AddChest("courier_Unheard", 0);  // not even in the catalog
   Screen()->Refresh();
-  Play("wait ChestSlot#1/Closed\nwait ChestSlot#2/Closed");
+  Play("expect ChestSlot#1 1m\nwait ChestSlot#2/Closed");
   SetSecondsLeft(0, 0);
   Play("wait ChestSlot#1/Ready\ntap ChestSlot#1");
   CollectRewards();
