@@ -12,22 +12,13 @@ using namespace GamePlayer;
 using namespace GameQuest;
 using namespace GameShop;
 
-/// The address of an operation. It converts to whichever operation's action is asked for.
-class WebJsonEndpoint {
-public:
-  WebJsonEndpoint(const std::string& serverUrl, const char* path)
-      : url(serverUrl + (serverUrl.ends_with('/') ? "" : "/") + "v1/" + path) {}
-
-  const std::string& GetUrl() const { return url; }
-
+/// An operation's address that converts to whichever operation's action is asked for.
+struct Endpoint {
   template <class Request>
   operator std::shared_ptr<OperationAction<Request>>() const {  // NOLINT(google-explicit-constructor)
-    using JsonPost = Solvane::AsyncActionJson<Request, typename Request::Response>;
-    return std::make_shared<OperationAction<Request>>(
-        std::make_shared<JsonPost>(std::make_shared<Solvane::WebPostAction>(url)));
+    return std::make_shared<OperationAction<Request>>(BuildWebJsonEndpoint<Request>(url));
   }
 
-private:
   std::string url;
 };
 
@@ -38,10 +29,11 @@ public:
   std::shared_ptr<GetCatalogAction> GetCatalog(CatalogCacheCallback customCacheCallback) override {
     return std::make_shared<GetCatalogAction>(
         BuildWebJsonQueryEndpointWithCustomPreComplete<GetCatalogActionParameter>(
-            At("catalog").GetUrl(), std::move(customCacheCallback)));
+            At("catalog").url, std::move(customCacheCallback)));
   }
   std::shared_ptr<FindOpponentAction> FindOpponent(const std::string& matchmakingServerUrl) override {
-    return WebJsonEndpoint(matchmakingServerUrl.empty() ? serverUrl : matchmakingServerUrl, "matchmaking");
+    return Endpoint{
+        CombineServerUrl(matchmakingServerUrl.empty() ? serverUrl : matchmakingServerUrl, "matchmaking")};
   }
 
   std::shared_ptr<LoginAction> Login() override { return At("login"); }
@@ -79,12 +71,18 @@ public:
   std::shared_ptr<ClaimActiveQuestAction> ClaimActiveQuest() override { return At("quest/claim"); }
 
 private:
-  WebJsonEndpoint At(const char* path) const { return {serverUrl, path}; }
+  Endpoint At(const char* path) const { return {CombineServerUrl(serverUrl, path)}; }
 
   std::string serverUrl;
 };
 
 }  // namespace
+
+std::string CombineServerUrl(std::string_view serverUrl, std::string_view extra) {
+  std::string url(serverUrl);
+  if (!url.ends_with('/')) url += '/';
+  return url.append("v1/").append(extra);
+}
 
 std::unique_ptr<ActionsFactory> MakeDefaultActionsFactory(std::string serverUrl) {
   return std::make_unique<DefaultActionsFactory>(std::move(serverUrl));

@@ -5,6 +5,16 @@
 
 namespace GameServer {
 
+/// The address of an operation: a server's, the version and a path.
+std::string CombineServerUrl(std::string_view serverUrl, std::string_view extra);
+
+/// An action that posts its request to an address as JSON, and reads the reply as JSON.
+template <class Request>
+std::shared_ptr<Transport<Request>> BuildWebJsonEndpoint(std::string url) {
+  return std::make_shared<Solvane::AsyncActionJson<Request, typename Request::Response>>(
+      std::make_shared<Solvane::WebPostAction>(std::move(url)));
+}
+
 /// An action that appends its request to an address, and reads what a GET brings as JSON. The callback sees
 /// the reply's text and its record before the action completes.
 template <class Request>
