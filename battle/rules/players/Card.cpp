@@ -23,17 +23,9 @@ bool Card::CanCast(const CardCastInfo& castInfo) {
   return castInfo.simulation->Initialized() && OnCanCast(castInfo);
 }
 
-namespace {
-
-Optional<MothershipUnit*> GetOpposingMothership(const CardCastInfo& castInfo) {
-  const PlayerTeam team = Player::GetTargetTeam(castInfo.GetCasterTeam(), TargetTeamType::OpponentTeam);
-  return UnitUtils::GetMothership(*castInfo.simulation, team);
-}
-
-}  // namespace
-
 bool CardSpawnUnit::OnCanCast(const CardCastInfo& castInfo) {
-  if (!GetOpposingMothership(castInfo).IsPresent()) return false;
+  if (!UnitUtils::GetOpposingMothership(*castInfo.simulation, castInfo.GetCasterTeam()).IsPresent())
+    return false;
   const BattleManager& battleManager = *castInfo.simulation->GetManager<BattleManager>();
   const ICardDefinition& definition = GetDefinition();
   const IUnitDefinition& unitDefinition = *definition.GetUnitDefinition();
@@ -52,7 +44,8 @@ bool CardSpawnUnit::OnCanCast(const CardCastInfo& castInfo) {
 }
 
 void CardSpawnUnit::OnCast(const CardCastInfo& castInfo) {
-  const MothershipUnit* reference = GetOpposingMothership(castInfo).ValueOrDefault();
+  const MothershipUnit* reference =
+      UnitUtils::GetOpposingMothership(*castInfo.simulation, castInfo.GetCasterTeam()).ValueOrDefault();
   if (reference == nullptr) return;
   const IUnitDefinition& unitDefinition = *GetDefinition().GetUnitDefinition();
   const fint initialRotation = UnitUtils::GetUnitLookAtAngle(reference, castInfo.targetPosition);

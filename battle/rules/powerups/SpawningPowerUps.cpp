@@ -10,23 +10,13 @@
 
 namespace GameBattle {
 
-namespace {
-
-/// The mothership of the caster's opponent, or null.
-MothershipUnit* GetOpposingMothership(const PowerUpUseInfo& useInfo) {
-  const PlayerTeam opponent =
-      useInfo.GetCasterTeam() == PlayerTeam::Team1 ? PlayerTeam::Team2 : PlayerTeam::Team1;
-  return UnitUtils::GetMothership(*useInfo.simulation, opponent).ValueOrDefault();
-}
-
-}  // namespace
-
 bool PowerUpSpawnUnit::CanUse(const PowerUpUseInfo& useInfo) {
-  return GetOpposingMothership(useInfo) != nullptr;
+  return UnitUtils::GetOpposingMothership(*useInfo.simulation, useInfo.GetCasterTeam()).IsPresent();
 }
 
 void PowerUpSpawnUnit::OnUse(const PowerUpUseInfo& useInfo) {
-  const MothershipUnit* opponent = GetOpposingMothership(useInfo);
+  const MothershipUnit* opponent =
+      UnitUtils::GetOpposingMothership(*useInfo.simulation, useInfo.GetCasterTeam()).ValueOrDefault();
   if (opponent == nullptr) return;
   const std::string& unitId = GetDefinition().GetUnitId();
   const IUnitDefinition* unit =

@@ -2,6 +2,7 @@
 
 #include "battle/rules/BattleSimulation.h"
 #include "battle/rules/entities/WorldEntityManager.h"
+#include "battle/rules/players/Player.h"
 #include "battle/rules/units/TrackUnit.h"
 #include "simulation/kernel/Simulation.h"
 
@@ -35,6 +36,10 @@ Optional<MothershipUnit*> GetMothership(const Simulation& simulation, PlayerTeam
 Optional<MothershipUnit*> GetMothership(const BattleSimulation& battleSimulation, PlayerTeam playerTeam) {
   if (battleSimulation.GetEntitiesManager() == nullptr) return {};
   return GetMothership(*battleSimulation.GetEntitiesManager(), playerTeam);
+}
+
+Optional<MothershipUnit*> GetOpposingMothership(const Simulation& simulation, PlayerTeam playerTeam) {
+  return GetMothership(simulation, Player::GetTargetTeam(playerTeam, TargetTeamType::OpponentTeam));
 }
 
 }  // namespace GameBattle::UnitUtils

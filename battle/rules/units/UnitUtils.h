@@ -20,6 +20,8 @@ fint GetUnitLookAtAngle(const TrackUnit* unit, FVector2 position);
 Optional<MothershipUnit*> GetMothership(const WorldEntityManager& worldEntityManager, PlayerTeam playerTeam);
 Optional<MothershipUnit*> GetMothership(const Simulation& simulation, PlayerTeam playerTeam);
 Optional<MothershipUnit*> GetMothership(const BattleSimulation& battleSimulation, PlayerTeam playerTeam);
+/// The first mothership of the other team.
+Optional<MothershipUnit*> GetOpposingMothership(const Simulation& simulation, PlayerTeam playerTeam);
 
 }  // namespace UnitUtils
 
