@@ -133,6 +133,12 @@ Optional<FVector2> BattleManager::GetClosestTrackPosition(FVector2 originalWorld
       .Map([](const TrackPosition& closest) { return closest.worldPosition; });
 }
 
+bool BattleManager::HasRoomForUnit(FVector2 worldPos, const IUnitDefinition& unitDefinition) const {
+  const int mask = unitDefinition.GetMovementCollisionMask();
+  return world->IsValidPosition(worldPos) &&
+         !world->GetCell(worldPos).Collides(mask, mask, worldPos, WorldShape(unitDefinition.GetSize()), true);
+}
+
 bool BattleManager::IsPositionInTrack(FVector2 originalWorldPos,
                                       const IUnitDefinition& unitDefinition) const {
   const auto isNear = [&](FVector2 closest) {
@@ -152,11 +158,8 @@ bool BattleManager::CanDeployUnitsNearMotherShipAtWorldPosition(PlayerTeam playe
                                                                 fint radius,
                                                                 const IUnitDefinition& unitDefinition,
                                                                 bool excludeTrack) const {
-  if (!world->IsValidPosition(worldPos)) return false;
+  if (!HasRoomForUnit(worldPos, unitDefinition)) return false;
   if (excludeTrack && IsPositionInTrack(worldPos, unitDefinition)) return false;
-  const int mask = unitDefinition.GetMovementCollisionMask();
-  if (world->GetCell(worldPos).Collides(mask, mask, worldPos, WorldShape(unitDefinition.GetSize()), true))
-    return false;
   const auto& motherships = worldEntityManager->GetPlayerTeamMotherships(playerTeam);
   return std::any_of(motherships.begin(), motherships.end(), [&](const MothershipUnit* mothership) {
     return FVector2::Distance(worldPos, mothership->GetPosition()) <= radius;

@@ -58,6 +58,8 @@ public:
   FVector2 ConvertWorldPositionToDeployUnitsPosition(FVector2 position, const IUnitDefinition* unit) const;
   /// The closest point of the main track; nothing when the map has none.
   Optional<FVector2> GetClosestTrackPosition(FVector2 originalWorldPos, const IUnitDefinition* unit) const;
+  /// Whether a unit there would collide with nothing that stands still.
+  bool HasRoomForUnit(FVector2 worldPos, const IUnitDefinition& unitDefinition) const;
   bool IsPositionInTrack(FVector2 originalWorldPos, const IUnitDefinition& unitDefinition) const;
   bool CanDeployUnitsInTrackAtWorldPosition(PlayerTeam playerTeam, FVector2 worldPos,
                                             const IUnitDefinition* unit) const;

@@ -29,13 +29,6 @@ TrackUnit* FindNearestTrackUnit(const std::vector<TrackUnit*>& candidates, FVect
   return nearest == candidates.end() ? nullptr : *nearest;
 }
 
-bool HasRoomFor(const IUnitDefinition& unit, FVector2 position) {
-  World& world = *GetQueriedBattle().GetWorld();
-  const int mask = unit.GetMovementCollisionMask();
-  return world.IsValidPosition(position) &&
-         !world.GetCell(position).Collides(mask, mask, position, WorldShape(unit.GetSize()), true);
-}
-
 /// Bisects a line for the farthest deploy position on it that has room for a unit.
 std::optional<FVector2> FindRoomAlong(const IUnitDefinition& unit, FVector2 from, FVector2 direction,
                                       fint upper) {
@@ -45,7 +38,7 @@ std::optional<FVector2> FindRoomAlong(const IUnitDefinition& unit, FVector2 from
     const fint middle = (lower + upper) * fint::half;
     const FVector2 candidate =
         GetQueriedBattle().ConvertWorldPositionToDeployUnitsPosition(from + direction * middle, &unit);
-    if (HasRoomFor(unit, candidate)) {
+    if (GetQueriedBattle().GetManager()->HasRoomForUnit(candidate, unit)) {
       lower = middle;
       found = candidate;
     } else {
@@ -107,7 +100,7 @@ Optional<FVector2> BattleSimulationView::GetClosestAvailableNearMothershipDeploy
     position = GetClosestAvailableUnitsDeployArea(origin + direction * reach, unit);
     if (!world.IsValidPosition(position)) return {};
   }
-  if (unit != nullptr && !HasRoomFor(*unit, position)) {
+  if (unit != nullptr && !GetQueriedBattle().GetManager()->HasRoomForUnit(position, *unit)) {
     const auto room = FindRoomAlong(*unit, origin, direction, distance);
     if (!room) return {};
     position = *room;
