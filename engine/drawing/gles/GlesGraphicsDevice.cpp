@@ -73,6 +73,13 @@ unsigned Link() {
   for (const unsigned part : parts) glAttachShader(program, part);
   glLinkProgram(program);
   for (const unsigned part : parts) glDeleteShader(part);
+  GLint good = 0;
+  glGetProgramiv(program, GL_LINK_STATUS, &good);
+  if (good == 0) {
+    std::array<char, 1000> text{};
+    glGetProgramInfoLog(program, text.size(), nullptr, text.data());
+    throw Solvane::Exception(std::string("The graphics driver refuses to link the shaders: ") + text.data());
+  }
   return program;
 }
 
@@ -130,6 +137,9 @@ const void* At(std::size_t offset) { return reinterpret_cast<const void*>(offset
 }  // namespace
 
 GlesGraphicsDevice::GlesGraphicsDevice(const Window& window) : window(window), program(Link()) {
+  GLint current = 0;
+  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &current);
+  windowFrame = unsigned(current);
   viewProjection = glGetUniformLocation(program, "viewProjection");
   light = glGetUniformLocation(program, "light");
   cover = glGetUniformLocation(program, "cover");
@@ -245,9 +255,14 @@ unsigned GlesGraphicsDevice::CreateMesh() {
   return array;
 }
 
+void GlesGraphicsDevice::Bind(unsigned mesh) const {
+  glBindVertexArray(mesh);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, meshes.at(mesh).indices);  // which some drivers forget
+}
+
 void GlesGraphicsDevice::WriteMesh(unsigned mesh, std::span<const Vertex> vertices,
                                    std::span<const std::uint32_t> indices) {
-  glBindVertexArray(mesh);
+  Bind(mesh);
   glBindBuffer(GL_ARRAY_BUFFER, meshes.at(mesh).vertices);
   glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size_bytes()), vertices.data(), GL_DYNAMIC_DRAW);
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size_bytes()), indices.data(), GL_DYNAMIC_DRAW);
@@ -273,7 +288,7 @@ void GlesGraphicsDevice::Clip(const Rect& area) const {
 void GlesGraphicsDevice::Begin(const Pass& next) {
   pass = next;
   const Target* target = FindTarget(pass.target);
-  glBindFramebuffer(GL_FRAMEBUFFER, target != nullptr ? target->smoothFrame : 0);
+  glBindFramebuffer(GL_FRAMEBUFFER, target != nullptr ? target->smoothFrame : windowFrame);
   glViewport(int(pass.area.x), int(pass.area.y), int(pass.area.width), int(pass.area.height));
   glEnable(GL_SCISSOR_TEST);
   Clip(pass.area);
@@ -324,7 +339,7 @@ void GlesGraphicsDevice::Draw(std::span<const DrawCall> calls, std::span<const I
     Use(*call.shader);
     Clip(call.clip.value_or(pass.area));
     glBindTexture(GL_TEXTURE_2D, call.texture != 0 ? call.texture : white);
-    glBindVertexArray(call.mesh);
+    Bind(call.mesh);
     // OpenGL ES cannot begin at a later instance: the pointers have to move instead.
     const std::size_t first = std::size_t(call.firstInstance) * sizeof(Instance);
     for (GLuint column = 0; column < 4; ++column) {
@@ -348,7 +363,7 @@ void GlesGraphicsDevice::End() {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, target->smoothFrame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target->textureFrame);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glBindFramebuffer(GL_FRAMEBUFFER, windowFrame);
   }
 }
 
@@ -357,14 +372,14 @@ Picture GlesGraphicsDevice::Read(unsigned target, int width, int height) {
   const bool window = FindTarget(target) == nullptr;
   const unsigned plain = window ? CreateTarget(width, height) : target;
   if (window) {
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, windowFrame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, FindTarget(plain)->textureFrame);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
   }
   glBindFramebuffer(GL_FRAMEBUFFER, FindTarget(plain)->textureFrame);
   Picture picture(width, height);
   glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
-  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  glBindFramebuffer(GL_FRAMEBUFFER, windowFrame);
   if (window) DeleteTexture(plain);
   return picture;
 }

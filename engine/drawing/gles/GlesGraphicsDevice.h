@@ -45,10 +45,12 @@ private:
   };
 
   Target* FindTarget(unsigned texture);
+  void Bind(unsigned mesh) const;
   void Use(const Shader& shader);
   void Clip(const Rect& area) const;
 
   const Window& window;
+  unsigned windowFrame = 0;  // phones may give the window another framebuffer than 0
   unsigned program = 0;
   int viewProjection = 0, light = 0, cover = 0, leastAlpha = 0, flattened = 0, grey = 0;
   unsigned instanceBuffer = 0, white = 0;

@@ -82,8 +82,9 @@ void Open(const std::string& title, int width, int height) {
     height = displayHeight > 0 ? int(float(displayHeight) * DESKTOP_SHARE) : 960;
     width = height * 9 / 16;
   }
-  // Multisampling is chosen with the window, but only an open window tells which renderer there is.
-  if (!CreateHidden(title, width, height, 0) || !SoftwareRenderer())
+  // Multisampling is chosen with the window, but only an open window tells which renderer there is. Phones
+  // have no software renderer, and are spared the second window.
+  if (Mobile() || !CreateHidden(title, width, height, 0) || !SoftwareRenderer())
     if (!CreateHidden(title, width, height, 4) && !CreateHidden(title, width, height, 0))
       Fail("There is no window with OpenGL ES 3.0");
   SDL_ShowWindow(window);
