@@ -19,7 +19,7 @@ struct Picture {
 };
 
 [[noreturn]] void Fail(std::string_view text) {
-  throw Solvane::FormatException("'" + std::string(text) + "' is no text for values");
+  throw Solvane::FormatException("'" + std::string(text) + "' is not a valid format");
 }
 
 int ReadCount(std::string_view text, int missing) {
