@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/registry/Class.h"
+#include "engine/scene/Statics.h"
 #include "foundation/utils/DateTimeHelper.h"
 #include "menus/chests/ChestIcons.h"
 #include "menus/main/MenuUtils.h"
@@ -19,6 +20,10 @@ namespace Game {
 using GameCatalog::Catalogs;
 using GamePlayer::ChestState;
 using GamePlayer::GameData;
+
+namespace {
+bool refreshingActiveQuest = false;  // a request is in flight, perhaps from the widget of a former screen
+}
 
 struct QuestChestUI::Status {
   const GamePlayer::PlayerData& player = *GameData::GetPlayer();
@@ -120,30 +125,27 @@ void QuestChestUI::RequestNewQuest() {
   // The pause between requests keeps a server whose quests have expired already from being flooded.
   const double time = GetTime().GetUnscaledTime();
   if (refreshingActiveQuest || time < nextRequestTime || GetNode().MarkedForDestruction()) return;
+  ResetWhenHostEnds([] { refreshingActiveQuest = false; });
   refreshingActiveQuest = true;
   nextRequestTime = time + 1;
 
   const Ref<QuestChestUI> widget = this;
   const auto onSuccess = [widget](const GameQuest::RefreshActiveQuestActionResponse& reply) {
+    refreshingActiveQuest = false;
     GameData::GetConnectionStats().ResetQuestRefreshErrors();
     const GameQuest::QuestData& quest = *reply.GetNewQuest();
     GameAnalytics::AnalyticsManager::IfAvailable([&](GameAnalytics::AnalyticsManager& analytics) {
       analytics.QuestStarted(quest.GetId(), quest.GetRemainingSeconds(GetServerNow()));
     });
-    if (widget) widget->OnNewQuest();
+    if (widget) widget->Refresh();
   };
-  const auto onError = [widget](AsyncActionErrorType type, const std::string& /*message*/) {
+  const auto onError = [](AsyncActionErrorType type, const std::string& /*message*/) {
+    refreshingActiveQuest = false;
     if (type != AsyncActionErrorType::UserCancel)
       GameData::GetConnectionStats().IncrementQuestRefreshErrors();
-    if (widget) widget->refreshingActiveQuest = false;
   };
   GameServer::Server::Instance()->RefreshActiveQuest(
       GameQuest::RefreshActiveQuestActionParameter(GameData::GetPlayer()), onSuccess, onError);
-}
-
-void QuestChestUI::OnNewQuest() {
-  refreshingActiveQuest = false;
-  Refresh();
 }
 
 }  // namespace Game

@@ -35,7 +35,6 @@ private:
   void CreateIcon(const GameQuest::QuestData& quest);
   void Show(const Status& status);
   void RequestNewQuest();
-  void OnNewQuest();
 
   Ref<Button> button;  // optional
   Ref<SceneNode> completedState, inProgressState, waitingNextState;
@@ -47,7 +46,6 @@ private:
   std::shared_ptr<GameCatalog::ChestDefinition> lastChestDefinition;
   Ref<QuestTooltip> questTooltip;
   Subscription screenShown, popupShown;
-  bool refreshingActiveQuest = false;
   double nextRefreshTime = 0, nextRequestTime = 0;  // unscaled
 };
 

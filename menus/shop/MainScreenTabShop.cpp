@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/Statics.h"
 #include "foundation/localization/LocalizationUtils.h"
 #include "menus/main/MenuUtils.h"
 #include "model/catalogs/Catalogs.h"
@@ -13,6 +14,8 @@
 namespace Game {
 
 namespace {
+
+bool refreshingCards = false;  // a renewal is in flight, perhaps from the shop of a former screen
 
 const GameShop::ShopCardsData& GetDailyOffers() {
   return GamePlayer::GameData::GetPlayer()->GetDynamicShop().GetShopCards();
@@ -50,6 +53,10 @@ void MainScreenTabShop::OnTabFocusGained() {
 }
 
 void MainScreenTabShop::OnUpdate() {
+  if (!ShowsPresentOffers()) {  // a renewal has arrived
+    UpdateCards();
+    UpdateTimer();  // whose next tick, not this frame, renews offers that arrive expired
+  }
   if (GetTime().GetUnscaledTime() > nextUpdateTime) UpdateTimerAndRenew();
 }
 
@@ -58,15 +65,19 @@ void MainScreenTabShop::OnClose() {
   scrollingItemIntoView.Stop();
 }
 
-void MainScreenTabShop::UpdateCards() {
+bool MainScreenTabShop::ShowsPresentOffers() const {
   // Offers are compared as objects: a purchase changes the one that its widget holds, and a renewal replaces
   // them all, even by equal ones.
-  auto offers = GetDailyOffers().GetCards();
-  if (std::ranges::is_permutation(offers, oldCards)) {
+  return std::ranges::is_permutation(GetDailyOffers().GetCards(), oldCards);
+}
+
+void MainScreenTabShop::UpdateCards() {
+  if (ShowsPresentOffers()) {
     for (const auto& widget : cardItemsContainer->GetUIItems()) widget->Refresh();
     return;
   }
-  oldCards = offers;
+  oldCards = GetDailyOffers().GetCards();
+  auto offers = oldCards;
   std::erase_if(offers, [](const auto& offer) {
     const auto card = GameCatalog::Catalogs::Instance().GetCards().FindById(offer->GetCardType());
     if (card && card->HasLevels()) return false;
@@ -94,20 +105,16 @@ int MainScreenTabShop::UpdateTimer() {
 
 void MainScreenTabShop::UpdateTimerAndRenew() {
   if (UpdateTimer() > 0 || std::exchange(refreshingCards, true)) return;
-  // Offers that arrive expired are asked for again by the timer's next tick, not from here.
-  const Ref<MainScreenTabShop> self = this;
-  const auto onRenewed = [self](const auto& /*reply*/) {
+  ResetWhenHostEnds([] { refreshingCards = false; });
+  const auto onRenewed = [](const auto& /*reply*/) {
+    refreshingCards = false;
     GamePlayer::GameData::GetConnectionStats().ResetShopRefreshErrors();
     GameSettings::Settings::Instance()->SetNewShopCardsAvailable();
-    if (!self) return;
-    self->refreshingCards = false;
-    self->UpdateCards();
-    self->UpdateTimer();
   };
-  const auto onError = [self](AsyncActionErrorType type, const std::string& /*message*/) {
+  const auto onError = [](AsyncActionErrorType type, const std::string& /*message*/) {
+    refreshingCards = false;
     if (type != AsyncActionErrorType::UserCancel)
       GamePlayer::GameData::GetConnectionStats().IncrementShopRefreshErrors();
-    if (self) self->refreshingCards = false;
   };
   GameServer::Server::Instance()->ShopRefreshCards(
       GameShop::ShopRefreshCardsActionParameter(GamePlayer::GameData::GetPlayer()), onRenewed, onError);

@@ -29,6 +29,7 @@ protected:
   void OnClose() override;
 
 private:
+  bool ShowsPresentOffers() const;
   void UpdateCards();
   void UpdateItems(std::string_view itemType, ShopItemsContainerUI& group);
   /// Shows the time that the offers have left and returns it, in seconds.
@@ -43,8 +44,7 @@ private:
   Ref<ShopCardsContainerUI> cardItemsContainer;
   Ref<ShopItemsContainerUI> chestItemsContainer, gemItemsContainer, goldItemsContainer;
 
-  double nextUpdateTime = 0;     // of the timer, in unscaled time
-  bool refreshingCards = false;  // a renewal is in flight
+  double nextUpdateTime = 0;  // of the timer, in unscaled time
   Tween scrollingItemIntoView;
   std::vector<std::shared_ptr<GameShop::ShopCardData>> oldCards;  // what the card group was built from
 };

@@ -16,7 +16,8 @@ protected:
 
   const std::map<std::string, std::string> sound{
       {QUEST, R"({"newQuest": {"id": "FullScore", "expirationTime": 2000003600}})"},
-      {OFFERS, R"({"shopCards": {"cards": [], "expirationServerTime": 2000007200}})"}};
+      {OFFERS, R"({"shopCards": {"expirationServerTime": 2000007200, "cards": [
+         {"id": "fresh", "cardType": "Card_Swift", "total": 7, "remaining": 7, "priceType": "GOLD"}]}})"}};
 };
 
 TEST_F(Renewals, OneThatAlwaysFailsIsToldTheThirdTime) {
@@ -52,11 +53,13 @@ TEST_F(Renewals, OneInFlightIsNotAskedForAgain) {
       Player().GetDynamicShop().GetShopCards().CheatSetExpirationTime(1);
     robot.Pass(4);
     Play("tap ShopButton \n pass 0.6 \n tap HomeButton \n pass 0.6");
+    Play("tap StartMultiplayerBattleButton \n tap BtnCancel \n wait MainScreen \n tap ShopButton \n pass 2");
     http.On(path, {.body = sound.at(path)});
     WaitForServer();
     robot.Pass(2);
     EXPECT_EQ(Sent(path).size(), 1U);
   }
+  robot.Expect("ShopCard", "7 left");
 }
 
 }  // namespace
