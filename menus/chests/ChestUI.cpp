@@ -1,6 +1,9 @@
 #include "menus/chests/ChestUI.h"
 
+#include <algorithm>
+
 #include "engine/registry/Class.h"
+#include "engine/scene/Statics.h"
 #include "foundation/localization/LocalizationUtils.h"
 #include "foundation/sound/SoundManager.h"
 #include "menus/chests/ChestIcons.h"
@@ -21,6 +24,8 @@ using GamePlayer::GameData;
 using GameServer::Server;
 
 namespace {
+
+std::vector<std::shared_ptr<GamePlayer::ChestData>> waitingChests;  // those with a request in flight
 
 const GamePlayer::ChestsData& GetOwnedChests() { return GameData::GetPlayer()->GetInventory().GetChests(); }
 
@@ -71,7 +76,7 @@ void ChestUI::ShowState(State newState) {
   constexpr const char* triggers[] = {"available", "closed", "opening", "open"};
   state = newState;
   shownRemainingTime = -1;
-  SetWaitingServer(waitingServer);
+  if (waitingServerContainer) waitingServerContainer->SetActive(WaitingServer());
   stateAvailable->SetActive(state == State::Available);
   stateClosed->SetActive(state == State::Closed);
   stateOpening->SetActive(state == State::Opening);
@@ -111,8 +116,14 @@ void ChestUI::UpdateCountdown() {
 
 // --- What the player does ---
 
+bool ChestUI::WaitingServer() const { return std::ranges::count(waitingChests, item) > 0; }
+
+bool ChestUI::CanStartOpening() const {
+  return waitingChests.empty() && GetOwnedChests().CanStartOpeningChest(*item, GetServerNow());
+}
+
 void ChestUI::OnButtonClicked() {
-  if (waitingServer) return;
+  if (WaitingServer()) return;
   if (state == State::Open)
     FinishOpening();
   else if (state != State::Available)
@@ -122,7 +133,7 @@ void ChestUI::OnButtonClicked() {
 
 void ChestUI::OpenInfoPopup() {
   SoundManager::Instance()->PlayUISound(actionSound);
-  const bool canStart = GetOwnedChests().CanStartOpeningChest(*item, GetServerNow());
+  const bool canStart = CanStartOpening();
   ChestInfoPopupParameters parameters;
   parameters.chestData = item;
   parameters.planetDefinition = Catalogs::Instance().GetMaps().FindByMapNumber(item->GetMapNumber());
@@ -138,12 +149,12 @@ void ChestUI::CloseInfoPopup() {
 }
 
 void ChestUI::OnInfoPopupAction(bool offeredStart) {
-  if (waitingServer) return;
-  const std::int64_t now = GetServerNow();
-  if (state == State::Closed && GetOwnedChests().CanStartOpeningChest(*item, now)) return StartOpening();
+  if (WaitingServer()) return;
+  if (state == State::Closed && CanStartOpening()) return StartOpening();
   // Another chest has begun to open meanwhile, and the player has not agreed to a price.
   if (offeredStart) return CloseInfoPopup();
 
+  const std::int64_t now = GetServerNow();
   const bool worthSpeedingUp = state == State::Opening &&
                                GetOwnedChests().CanSpeedupOpeningChest(*item, now) &&
                                item->GetRemainingTime(now) > LOCK_SPEED_UP_TOLERANCE;
@@ -160,20 +171,22 @@ void ChestUI::OnInfoPopupAction(bool offeredStart) {
 void ChestUI::BeginRequest() {
   SoundManager::Instance()->PlayUISound(actionSound);
   CloseInfoPopup();
-  SetWaitingServer(true);
+  ResetWhenHostEnds([] { waitingChests.clear(); });
+  waitingChests.push_back(item);
+  if (waitingServerContainer) waitingServerContainer->SetActive(true);
 }
 
-void ChestUI::SetWaitingServer(bool value) {
-  waitingServer = value;
-  if (waitingServerContainer) waitingServerContainer->SetActive(value);
+template <class F>
+auto ChestUI::WhenAnswered(F handler) {
+  return [chest = item, handler = Bound(this, std::move(handler))](const auto&... reply) {
+    std::erase(waitingChests, chest);
+    handler(reply...);
+  };
 }
 
 void ChestUI::StartOpening() {
   BeginRequest();
-  const auto onReply = Bound(this, [this](const auto&...) {
-    SetWaitingServer(false);
-    UpdateState();
-  });
+  const auto onReply = WhenAnswered([this](const auto&...) { UpdateState(); });
   Server::Instance()->StartOpeningChest({item, Catalogs::Instance().GetChests()}, onReply, onReply);
 }
 
@@ -184,8 +197,8 @@ void ChestUI::FinishOpening() {
   const ServerWait wait;
   Server::Instance()->FinishOpeningChest(
       {item, GameData::GetPlayer(), now},
-      wait.Then(Bound(this, [this](const auto& reply) { OnChestOpened(reply.GetRewards()); })),
-      wait.Then(Bound(this, [this](const auto&...) { SetWaitingServer(false); })));
+      wait.Then(WhenAnswered([this](const auto& reply) { OnChestOpened(reply.GetRewards()); })),
+      wait.Then(WhenAnswered([this](const auto&...) { UpdateState(); })));
 }
 
 void ChestUI::SpeedupOpening() {
@@ -193,12 +206,11 @@ void ChestUI::SpeedupOpening() {
   const ServerWait wait;
   Server::Instance()->SpeedupOpeningChest(
       {item, Catalogs::Instance().GetChests(), GameData::GetPlayer(), GetServerNow()},
-      wait.Then(Bound(this, [this](const auto& reply) { OnChestOpened(reply.GetRewards()); })),
-      wait.Then(Bound(this, [this](const auto&...) { SetWaitingServer(false); })));
+      wait.Then(WhenAnswered([this](const auto& reply) { OnChestOpened(reply.GetRewards()); })),
+      wait.Then(WhenAnswered([this](const auto&...) { UpdateState(); })));
 }
 
 void ChestUI::OnChestOpened(const GamePlayer::Rewards& rewards) {
-  SetWaitingServer(false);
   UpdateState();
   ChestRewardPopup::Show(item->GetDefinition(Catalogs::Instance().GetChests()), rewards);
 }

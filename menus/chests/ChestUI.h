@@ -2,7 +2,7 @@
 
 // The slots of the home tab in which won chests wait. Only the server changes a chest: a slot sends the
 // request, ignores taps until the reply, and redraws itself whenever the chest's state differs from the one
-// that it shows.
+// that it shows. The reply may come after a new main screen has brought new slots.
 
 #include <functional>
 
@@ -56,6 +56,11 @@ private:
   void UpdateCountdown();
   void OnLanguageChanged(const LanguageChangedEventArgs& /*args*/) { UpdateState(); }
 
+  /// Whether a request for the slot's chest is in flight.
+  bool WaitingServer() const;
+  /// Whether the chest can start opening now. None can while a request for another one is in flight.
+  bool CanStartOpening() const;
+
   void OnButtonClicked();
   void OpenInfoPopup();
   void CloseInfoPopup();
@@ -65,7 +70,9 @@ private:
   void FinishOpening();
   void SpeedupOpening();
   void BeginRequest();
-  void SetWaitingServer(bool value);
+  /// A callback for the request that ends the waiting and then, if the slot still exists, calls a handler.
+  template <class F>
+  auto WhenAnswered(F handler);
   void OnChestOpened(const GamePlayer::Rewards& rewards);
 
   Ref<Animable> animable;  // optional
@@ -79,7 +86,6 @@ private:
   ClickedCallback onClicked;
   State state = State::Available;
   int shownRemainingTime = -1;
-  bool waitingServer = false;
   Ref<UIPopup> infoPopup;
   Ref<ChestUIIcon> chestIcon;
   bool iconRequested = false;  // so that a missing icon is reported once

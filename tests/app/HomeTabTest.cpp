@@ -1,4 +1,5 @@
-// Chests, the quest and the battle buttons of the home tab, against the offline server.
+// Chests, the quest and the battle buttons of the home tab, against the offline server, or the tests' own
+// where it has to be slow.
 
 #include <regex>
 
@@ -9,7 +10,7 @@
 #include "engine/resources/TextResource.h"
 #include "menus/home/MainScreenTabHome.h"
 #include "menus/main/MenuUtils.h"
-#include "tests/app/MenuTest.h"
+#include "tests/app/OnlineMenuTest.h"
 #include "tests/model/ShippedCatalogs.h"
 
 namespace Game {
@@ -255,6 +256,35 @@ TEST_F(HomeTabTest, TheRulesOfABattleDependOnTheRoleAndTheDevelopersSettings) {
   EXPECT_EQ(GameLogic::Instance()->GetFindBattleOptions().GetMapId(), "MapTraining");
   EXPECT_EQ(GameBattle::BattleLogic::Instance()->overrideOpponentName, "Trainer");
   EXPECT_EQ(GameBattle::BattleConnectionClient::Instance()->GetConnectorType(), Singleplayer);
+}
+
+using SlowServerTest = OnlineMenuTest;
+
+TEST_F(SlowServerTest, OneChestIsStartedAtATimeAlsoFromANewScreen) {
+  constexpr char START[] = "/v1/player/chest/startOpening";
+  http.On(START, {.fault = TestHttpServer::Fault::Silence});
+  Player().GetInventory().GetChests().RemoveChest(3);  // the one that is opening
+  Player().GetInventory().GetChests().AddChest("courier_Parcel", 0);
+  Screen()->Refresh();
+  Play(R"(
+    tap ChestSlot#1
+    tap ChestInfoPopup/StartUnlockButton
+    wait ChestSlot#1/Waiting
+    tap ChestSlot#3
+    wait ChestInfoPopup/OpenLockedButton
+    tap ChestInfoPopup/Close
+    gone ChestInfoPopup
+    tap StartMultiplayerBattleButton
+    tap BtnCancel
+    wait ChestSlot#1/Waiting
+    tap ChestSlot#1
+  )");
+  EXPECT_FALSE(ShowingAnyPopup());
+
+  http.On(START, {.body = R"({"chest": {"chestOpeningStartServerTime": 2000000000,
+                                        "chestOpeningEndServerTime": 2000010800}})"});
+  Play("wait ChestSlot#1/Opening\ngone ChestSlot#1/Waiting 0\ntap ChestSlot#1\nwait ChestInfoPopup");
+  EXPECT_EQ(Sent(START).size(), 1U);
 }
 
 }  // namespace
