@@ -37,6 +37,22 @@ TEST_F(WidgetsTest, ListenersReportHoldsAndDragsUntilAScriptSwitchesThemOff) {
   EXPECT_TRUE(click->GetNode().Active());
 }
 
+TEST_F(WidgetsTest, AHoldEndsWithTheTouchAlsoUnderALock) {
+  const auto click = controls.GetClickListener("Ace");
+  click->onTapAndHold.Add(ui.Get(), [&] { heard.push_back("hold"); });
+  for (const auto set : {&UIInteractablesContainer::SetClickListenerInteractable,
+                         &UIInteractablesContainer::SetClickListenerVisible}) {
+    Press({540, 960});
+    (controls.*set)("Ace", false);
+    Release();
+    Step();
+    (controls.*set)("Ace", true);
+    Pass(1.5);
+    EXPECT_TRUE(click->Pressing()) << "The release was not heard";
+  }
+  EXPECT_EQ(heard, Lines{});
+}
+
 TEST_F(WidgetsTest, AToggleReportsOnlyThePlayersClicks) {
   const auto toggle = screen->GetNode().GetComponentBelow<UIDoubleButtonToggle>();
   toggle->onValueChanged.Add(ui.Get(), [&](bool on) { heard.push_back(on ? "on" : "off"); });

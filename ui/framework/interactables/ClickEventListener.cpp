@@ -24,15 +24,15 @@ void ClickEventListener::OnPointerDown(PointerEvent& event) {
 }
 
 void ClickEventListener::OnPointerUp(PointerEvent& event) {
+  holding = false;
   if (!interactable) return;
-  pressing = holding = false;
+  pressing = false;
   (event.cancelled ? onPointerExit : onPointerUp).Raise(event);
 }
 
 void ClickEventListener::OnPointerExit(PointerEvent& event) {
-  if (!interactable) return;
   holding = false;
-  onPointerExit.Raise(event);
+  if (interactable) onPointerExit.Raise(event);
 }
 
 void ClickEventListener::OnUpdate() {

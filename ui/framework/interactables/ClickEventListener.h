@@ -20,7 +20,7 @@ public:
   /// Raised once for a press that stays on the node for `tapAndHoldThreshold` seconds.
   Event<> onTapAndHold;
 
-  bool interactable = true;  // false ignores the pointer
+  bool interactable = true;  // false ignores the pointer, but a hold ends with its touch all the same
   float tapAndHoldThreshold = 1;
 
   /// Whether a press went down on the listener and has not come up.
@@ -33,6 +33,7 @@ public:
   void OnPointerUp(PointerEvent& event) override;
   void OnPointerExit(PointerEvent& event) override;
   void OnUpdate() override;
+  void OnDisable() override { holding = false; }  // no release would be heard
 
 private:
   bool pressing = false;
