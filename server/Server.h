@@ -54,6 +54,7 @@ public:
   void CancelAllActions() { queue.CancelAllActions(); }
 
   /// Cancels everything, ends the session and starts a new one, whose headers all later operations carry.
+  /// A reply that only announces the server's status starts none.
   void Login(GamePlayer::LoginActionParameter request,
              OnSuccess<GamePlayer::LoginActionResponse> onSuccess = nullptr, OnError onError = nullptr);
   /// Downloads the catalogs. The cache callback gets their text before `onSuccess` runs.

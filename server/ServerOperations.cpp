@@ -59,7 +59,7 @@ void Server::Login(LoginActionParameter request, OnSuccess<LoginActionResponse> 
   options = nullptr;
   loggedIn = false;
   const auto onLoggedIn = [this, onSuccess](const LoginActionResponse& reply) {
-    StartSession(reply);
+    if (reply.GetServerStatus() == nullptr) StartSession(reply);
     if (onSuccess) onSuccess(reply);
   };
   Run(factory->Login(), request, onLoggedIn, onError);

@@ -69,6 +69,8 @@ TEST_F(ServerTest, ALoginThatFailsOrSaysNothingNeverReloads) {
     server->Login({}, Ok("login"), Failed("login"));
     EXPECT_EQ(Settle(), Lines{std::string("login ") + outcome}) << reply.body;
     EXPECT_EQ(message.ends_with("Invalid client version"), reply.status == 500);
+    EXPECT_FALSE(server->IsLoggedIn());
+    EXPECT_EQ(server->GetServerTime().GetNow(), 2'000'000'000);
   }
 }
 
