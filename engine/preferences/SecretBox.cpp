@@ -1,6 +1,5 @@
 #include "engine/preferences/SecretBox.h"
 
-#include <fcntl.h>
 #include <fstream>
 #include <sodium.h>
 #include <unistd.h>
@@ -31,7 +30,7 @@ bool WriteSecretKey(int target, const SecretBytes& key) {
 }
 
 /// The key is written aside and then linked: the file appears whole or not at all, and replaces nothing.
-/// Where hard links are missing or forbidden, as on some phones, it is created exclusively instead.
+/// Where hard links are missing or forbidden, as on some phones, it is renamed instead.
 void CreateSecretKey(const std::filesystem::path& file) {
   std::error_code error;
   create_directories(file.parent_path(), error);
@@ -41,11 +40,8 @@ void CreateSecretKey(const std::filesystem::path& file) {
   std::string aside = file.string() + ".XXXXXX";
   const bool written = WriteSecretKey(mkstemp(aside.data()), key);  // for the user alone
   if (written) create_hard_link(aside, file, error);
+  if (written && error && !exists(file, error)) rename(aside, file, error);
   unlink(aside.c_str());
-  if (!written || !error || error == std::errc::file_exists) return;
-
-  const int target = open(file.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, S_IRUSR | S_IWUSR);
-  if (target >= 0 && !WriteSecretKey(target, key)) unlink(file.c_str());
 }
 
 }  // namespace

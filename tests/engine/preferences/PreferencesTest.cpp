@@ -3,6 +3,7 @@
 #include <fstream>
 #include <linux/filter.h>
 #include <linux/seccomp.h>
+#include <sys/inotify.h>
 #include <sys/prctl.h>
 #include <sys/resource.h>
 #include <sys/syscall.h>
@@ -13,6 +14,7 @@
 #include "engine/scene/Host.h"
 
 using namespace GantryEngine;
+using namespace std::string_literals;
 
 namespace {
 
@@ -136,15 +138,32 @@ TEST_F(PreferencesTest, LeaveTheFileAloneWhenUnchangedOrUnreadable) {
 }
 
 TEST_F(PreferencesTest, SecretsNeedNoHardLinks) {
-  Solvane::Optional<std::string> sealed;
-  std::thread([&] {
-    ForbidHardLinks();
-    sealed = SecretBox(folder).Seal("hunter2");
-  }).join();
+  const auto seal = [this] {
+    Solvane::Optional<std::string> sealed;
+    std::thread([&] {
+      ForbidHardLinks();
+      sealed = SecretBox(folder).Seal("hunter2");
+    }).join();
+    return sealed;
+  };
+  create_directories(folder);
+  const auto key = folder / "secret.key";
+  const int writes = inotify_init1(IN_NONBLOCK);
+  inotify_add_watch(writes, folder.c_str(), IN_MODIFY);
+  const auto sealed = seal();
+  std::string writtenFiles(4096, '\0');
+  EXPECT_GT(read(writes, writtenFiles.data(), writtenFiles.size()), 0);
+  close(writes);
+  EXPECT_EQ(writtenFiles.find("secret.key\0"s), std::string::npos) << "A power cut would leave half a key";
+
   EXPECT_EQ(SecretBox(folder).Open(sealed.ValueOrDefault()), Solvane::Just<std::string>("hunter2"));
-  EXPECT_EQ(std::filesystem::status(folder / "secret.key").permissions(),
+  EXPECT_EQ(std::filesystem::status(key).permissions(),
             std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
   EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1);
+
+  std::filesystem::resize_file(key, 5);
+  EXPECT_FALSE(seal().IsPresent());
+  EXPECT_EQ(std::filesystem::file_size(key), 5) << "A damaged key is kept";
 }
 
 }  // namespace
