@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "battle/rules/entities/WorldEntityManager.h"
+#include "battle/rules/players/PlayerAI.h"
 #include "battle/rules/units/MainShipUnit.h"
 #include "battle/session/Battle.h"
 #include "battle/session/BattleLogic.h"
@@ -11,6 +12,7 @@
 #include "model/catalogs/GameConstants.h"
 #include "tests/app/OnlineMenuTest.h"
 #include "tests/battle/session/SessionTest.h"
+#include "tools/robot/Sight.h"
 
 namespace GameBattle {
 namespace {
@@ -19,6 +21,7 @@ class OnlineBattle : public OnlineMenuTest {
 protected:
   OnlineBattle() {
     login["player"]["userId"] = login["loginId"];  // by which the battle's records name the player
+    login["player"]["progress"]["level"] = 2;
     http.On("/v1/login", {.body = login.dump()});
   }
   void SetUp() override {
@@ -36,7 +39,7 @@ protected:
                      {"realtimeServerUrl", "127.0.0.1:" + std::to_string(server.host->GetPort())},
                      {"realtimeServerSessionKey", "key-42"},
                      {"playerCards", cards},
-                     {"opponentCards", cards},
+                     {"opponentCards", {{{"id", 1}, {"cardType", "Card_Bubble"}}}},
                      {"extraData", rules}};
     http.On(MATCHMAKING, {.body = reply.dump()});
   }
@@ -80,30 +83,50 @@ protected:
   PlainPeer server;
 };
 
-TEST_F(OnlineBattle, TakesItsKeysRulesAndResultFromTheServers) {
+TEST_F(OnlineBattle, TakesItsKeysRulesRivalAndResultFromTheServers) {
+  // A search that the player cancels ends at the server, too, or the menu would wait for it.
+  http.On(MATCHMAKING, {.fault = TestHttpServer::Fault::Silence});
+  robot.Tap("StartMultiplayerBattleButton");
+  robot.WaitUntil([this] { return !Sent(MATCHMAKING).empty(); }, "the search");
+  robot.Tap("BtnCancel");
+  WaitForMenu();
+
   const auto rules = BattleConfigurationData::DefaultConfiguration(GamePlayer::GameData::GetGameConstants());
   rules->startingEnergy = 7;
   Match("MapTidewell", ToJson(*rules));
   robot.Tap("StartMultiplayerBattleButton");
   const auto [credentials, options] = Admit();
   EXPECT_EQ(credentials["playerId"], "ada");
+  EXPECT_EQ(credentials["playerLevel"], 2);
   EXPECT_EQ(credentials["token"], "key-42");
   EXPECT_EQ(options, (Json{{"mapId", "MapTidewell"}, {"battleId", "battle-42"}}));
 
   Start("MapTidewell");
   EXPECT_EQ(BattleLogic::Instance()->GetBattleConfiguration()->startingEnergy, 7);
   BattleSimulation& battle = *Battle::Instance().GetBattleSimulation();
+  PlayerAI* rival = battle.GetSimulation()->GetManager<PlayerAIManager>()->GetAI(PlayerTeam::Team2);
+  EXPECT_TRUE(rival->ForceTryToPlayCard("Card_Bubble")) << "A computer plays its own deck";
+  BattleCommandMessage thanks;
+  thanks.playerTeam = PlayerTeam::Team1;
+  thanks.messageId = BattleMessageType::Thanks;
+  Say(thanks);
+  Play("wait PlayerReaction/Bubble\nexpect PlayerReaction Thanks!");
+
   battle.ForceWin(PlayerTeam::Team1);
   battle.ForceEndBattleTime(fint::one);
 
   const Json result = Hear(BattleCommandType::BattleFinished);
   EXPECT_EQ(result["winningPlayerId"], "ada");
   EXPECT_EQ(result["team1Score"], 1);
-  http.On("/v1/battle/applyRewards", {.body = R"({"mmr": 57, "winnerId": "ada", "team1Score": 1})"});
+  http.On("/v1/battle/applyRewards", {.body = R"({"mmr": 57, "winnerId": "ada", "team1Score": 1,
+    "rewards": [{"rewardType": "GOLD", "amount": 20}]})"});
   Say(BattleCommandEndBattle());
   robot.Wait("BattleEndedPopup");
   robot.Pass(0.5);
   robot.Expect("BattleEndedPopup", "+27");
+  robot.Expect("BattleEndedPopup", "20");
+  EXPECT_EQ(Robots::FindShown("BattleEndedPopup/Player/Sunk").size(), 1);
+  EXPECT_EQ(Robots::FindShown("BattleEndedPopup/Opponent/Sunk").size(), 0);
   EXPECT_EQ(Player().GetPlayerStats().GetMatchStats().GetMultiplayerWon(), 1);
   EXPECT_EQ(Sent("/v1/battle/applyRewards"), std::vector<std::string>{R"({"battleId":"battle-42"})"});
   robot.Tap("BtnOk");
