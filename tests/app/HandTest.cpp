@@ -102,11 +102,12 @@ TEST_P(HandOfEitherTeam, CardsLandWhereTheirPreviewsShowThem) {
   const struct {
     std::string card, preview;
     int metres;
+    std::size_t ships;
     bool atMothership = false;
-  } drops[] = {{"Shoal", "DeployUnitFeedback", 2},
-               {"Cannonball", "DeployGenericFeedback", 9},
-               {"Narwhal", "DeployUnitFeedback", 11},
-               {"Torpedo", "DeployMovableTrackObjectFeedback", 6, true}};
+  } drops[] = {{"Shoal", "DeployUnitFeedback", 2, 5},
+               {"Cannonball", "DeployGenericFeedback", 9, 0},
+               {"Narwhal", "DeployUnitFeedback", 11, 1},
+               {"Torpedo", "DeployMovableTrackObjectFeedback", 6, 0, true}};
 
   int slot = 0;
   for (const auto& drop : drops) {
@@ -114,6 +115,7 @@ TEST_P(HandOfEitherTeam, CardsLandWhereTheirPreviewsShowThem) {
     const FVector2 point = GetInwards(drop.metres);
     Aim(slot, point);
     Picture("preview-" + drop.card);
+    EXPECT_EQ(FindShown("UnitsPreview[Card_" + drop.card + "]/Model").size(), drop.ships);
     if (drop.card == "Cannonball") {
       const fint radius =
           GameCatalog::Catalogs::Instance().GetPowerUps().FindById("CannonballBlast")->GetRadius();
@@ -183,12 +185,18 @@ TEST_F(Hand, ATapSelectsACardAndATapOnTheFieldUsesIt) {
   FillFromJson(R"({"CardTarget": "None"})",
                *GameCatalog::Catalogs::Instance().GetCards().FindById("Card_Bubble"));
   StartBattle(PlayerTeam::Team1, {"Card_Squall", "Card_Bubble", "Card_Barge", "Card_Swift", "Card_Shoal"});
+  const auto getNextPicture = [] {
+    return FindShown("Next/Picture").at(0)->GetComponent<RawImage>()->GetTexture();
+  };
+  const auto next = getNextPicture();
   robot.Tap("BattleCardButton0");
   EXPECT_EQ(GetHand().GetSelectedCardUI(), GetHand().GetCards()[0]);
   EXPECT_EQ(GetEnergy(), 10);
   robot.Tap("Gestures");
   EXPECT_FALSE(GetHand().HasSelectedCard());
   EXPECT_EQ(GetHand().GetCards()[0]->GetCard()->GetDefinition().GetId(), "Card_Shoal");
+  EXPECT_EQ(GetHand().GetCards()[0]->cardTexture->GetTexture(), next);
+  EXPECT_NE(getNextPicture(), next);
 
   // A card without a target is used by a drag only.
   robot.Tap("BattleCardButton1");
@@ -206,6 +214,12 @@ TEST_F(Hand, ADragBeyondTheFieldOrTheBattlesEndUsesNothing) {
   EXPECT_EQ(GetEnergy(), 10);
 
   Aim(1, GetInwards(2));
+  for (const char* part : {"UnitsPreview[Card_Shoal]", "DeployUnitFeedback", "Label/Name"}) {
+    EXPECT_FALSE(FindShown(part).empty()) << part;
+    robot.MoveTo({0.02F, 0.9F});
+    EXPECT_TRUE(FindShown(part).empty()) << part;
+    robot.MoveTo(GetAim(GetInwards(2)));
+  }
   GetHand().StopAcceptingInput();
   robot.Release();
   EXPECT_EQ(GetEnergy(), 10);
