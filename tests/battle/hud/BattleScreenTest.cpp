@@ -34,12 +34,17 @@ protected:
     host.RunFrame(seconds);
   }
 
-  /// A unit's health bar as its texts and, if it has a length, how full it is: "1|900 [50%]".
+  /// A unit's health bar as its side, its texts and, if it has a length, how full it is: "Own 1|900 [50%]".
   std::string DescribeBar(const Unit& unit) const {
-    const SceneNode& overlay = screen->entitiesContainerUI->GetUIItem(&unit)->GetNode();
-    const auto fill = overlay.GetComponentBelow<UIFillBySize>();
-    if (!fill || fill->totalSize == 0) return Read(overlay);
-    return Read(overlay) + " [" + std::to_string(std::lround(fill->fillAmount * 100)) + "%]";
+    std::string shown;
+    for (const std::string side : {"Own", "Rival"}) {
+      const SceneNode& bar = NodeAt(*screen->entitiesContainerUI->GetUIItem(&unit), "Health/" + side);
+      const auto fill = bar.GetComponentBelow<UIFillBySize>();
+      if (!fill) continue;
+      shown += side + " " + Read(bar);
+      if (fill->totalSize > 0) shown += " [" + std::to_string(std::lround(fill->fillAmount * 100)) + "%]";
+    }
+    return shown;
   }
   static std::string HealthOf(const Unit& unit) { return std::to_string(unit.GetHealth().ToInt()); }
 
@@ -123,11 +128,13 @@ TEST_F(BattleScreenTest, AScoreChangesWhenItsIconLandsAndATeardownSendsNone) {
   Pass(2);  // the icon outlives its ship and its battle
 }
 
-TEST_F(BattleScreenTest, HealthBarsShowOnlyWhatIsNews) {
+TEST_F(BattleScreenTest, ShowsTheCostsOfTheUsersCardsAndOfHealthOnlyWhatIsNews) {
   Start();
   stage.Cast(PlayerTeam::Team1, "Card_Barge", {5, 4});
   stage.Cast(PlayerTeam::Team2, "Card_Barge", {5, 12});
-  Pass(3);
+  Pass(0.5);
+  EXPECT_EQ(Read(screen->uiFXsContainer->GetNode()), "-5") << "The rival's costs stay hidden";
+  Pass(2.5);
   ASSERT_EQ(stage.FindUnits("Barge").size(), 2);
   Unit& ownBarge = *stage.FindUnits("Barge")[0];
   Unit& rivalBarge = *stage.FindUnits("Barge")[1];
@@ -137,25 +144,27 @@ TEST_F(BattleScreenTest, HealthBarsShowOnlyWhatIsNews) {
   const std::string full = HealthOf(ownCompanion);
   EXPECT_EQ(DescribeBar(ownBarge), "");
   EXPECT_EQ(DescribeBar(ownCompanion), "");
-  EXPECT_EQ(DescribeBar(mothership), "1");
-  EXPECT_EQ(DescribeBar(rivalBarge), "1");
-  EXPECT_EQ(DescribeBar(rivalCompanion), full + " [100%]");
+  EXPECT_EQ(DescribeBar(mothership), "Own 1");
+  EXPECT_EQ(DescribeBar(rivalBarge), "Rival 1");
+  EXPECT_EQ(DescribeBar(rivalCompanion), "Rival " + full + " [100%]");
 
   Hurt(ownBarge, ownBarge.GetHealth() / fint::CreateFromInt(4));
   Hurt(ownCompanion, fint::CreateFromFraction(8, 10));
+  Hurt(rivalCompanion, rivalCompanion.GetHealth() * fint::half);
   Pass(0.1);
-  EXPECT_EQ(DescribeBar(ownBarge), "1 [75%]");
-  EXPECT_EQ(DescribeBar(ownCompanion), full + " [100%]") << "health is rounded up";
+  EXPECT_EQ(DescribeBar(ownBarge), "Own 1 [75%]");
+  EXPECT_EQ(DescribeBar(ownCompanion), "Own " + full + " [100%]") << "health is rounded up";
+  EXPECT_EQ(DescribeBar(rivalCompanion), "Rival " + HealthOf(rivalCompanion) + " [50%]");
 
   Sink(ownCompanion);
   Pass(0.2);
   EXPECT_FALSE(screen->entitiesContainerUI->GetUIItem(&ownCompanion));
-  EXPECT_EQ(DescribeBar(mothership), "1|" + HealthOf(mothership) + " [100%]");
+  EXPECT_EQ(DescribeBar(mothership), "Own 1|" + HealthOf(mothership) + " [100%]");
 
   BattleEditor::GetDebugSettings().SetHPBarsVisible(true);
   BattleEditor::GetDebugSettings().SetHPValueVisible(true);
   Pass(0.1);
-  EXPECT_EQ(DescribeBar(rivalBarge), "1|" + HealthOf(rivalBarge) + " [100%]");
+  EXPECT_EQ(DescribeBar(rivalBarge), "Rival 1|" + HealthOf(rivalBarge) + " [100%]");
 }
 
 TEST_F(BattleScreenTest, AReactionIsSentAndShownOnlyWhenItComesBack) {

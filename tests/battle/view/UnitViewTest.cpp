@@ -129,6 +129,7 @@ TEST_F(UnitViewTest, GunsFollowTheirTargets) {
   for (int frame = 0; frame < 400 && !findShot(); ++frame) Pass(1 / 60.0);
   ASSERT_TRUE(findShot());
   EXPECT_TRUE(Plays("MuzzleBig"));
+  EXPECT_EQ(view->animable->GetAnimator()->GetCurrentState(), "Attack");
   Pass(0.4);
   const WorldEntity* target = tower->GetBrain().GetTargetEntity();
   ASSERT_NE(target, nullptr);
