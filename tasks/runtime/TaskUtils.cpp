@@ -6,10 +6,11 @@ namespace Solvane::TaskUtils {
 
 std::int64_t GetEnumerator(const Value& value, const Type& type) {
   const std::string text = value.ToString();
-  if (const Enumerator* member = type.FindEnumerator(text)) return member->value;
-  const auto number = ReadInteger(text);
-  if (number.IsPresent()) return number.ValueOrDefault();
-  throw ArgumentException("'" + text + "' is not a member of " + type.GetText());
+  const Enumerator* member = type.FindEnumerator(text);
+  if (member == nullptr)
+    ReadInteger(text).IfPresent([&](std::int64_t number) { member = type.FindEnumerator(number); });
+  if (member == nullptr) throw ArgumentException("'" + text + "' is not a member of " + type.GetText());
+  return member->value;
 }
 
 Ref<SceneNode> GetNode(const Value& value) {

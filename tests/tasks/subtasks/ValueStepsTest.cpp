@@ -61,6 +61,7 @@ TEST_F(TaskTest, ArgumentsAreReadAsWhatAStepNeeds) {
   EXPECT_EQ(TaskUtils::GetEnum<TaskState>("skipped"), TaskState::Skipped);
   EXPECT_EQ(TaskUtils::GetEnum<TaskState>(4), TaskState::Skipped);
   EXPECT_THROW(TaskUtils::GetEnum<TaskState>("jumped"), ArgumentException);
+  EXPECT_THROW(TaskUtils::GetEnum<TaskState>(7), ArgumentException);
   EXPECT_THROW(TaskUtils::GetEnum<TaskState>({}), ArgumentException);
 }
 
