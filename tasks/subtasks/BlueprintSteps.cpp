@@ -45,13 +45,14 @@ void DestroyInTime(const Ref<SceneNode>& node, const Optional<float>& time) {
 
 /// `setLocal` makes no difference, since the new node has no parent when it is placed.
 void CreateBlueprint(SubTask& step) {
+  const Optional<float> destroyTime = GetDestroyTime(step);
   const Ref<SceneNode> source = GetSource(step.TryGetParameterValue<Ref<Transform>>("original"),
                                           step.TryGetParameterValue<std::string>("path"));
   if (!source) return;
   const Ref<SceneNode> node = Copy(step, source);
   if (step.TryGetParameterValue<bool>("resetScale")) node->GetTransform().SetLocalScale(Vector3::one);
   AttachToRoot(node, step.TryGetParameterValue<Value>("root"));
-  DestroyInTime(node, GetDestroyTime(step));
+  DestroyInTime(node, destroyTime);
   step.TrySetParameterValue("blueprint", node);
 }
 
@@ -104,6 +105,7 @@ void CreateBlueprints(SubTask& step) {
   const auto name = step.GetParameterValue<std::string>("blueprintName");
   const auto root = step.TryGetParameterValue<Value>("root");
   const bool ownRoots = root.As<std::vector<Ref<Transform>>>() != nullptr;  // one for each of them
+  const Optional<float> destroyTime = GetDestroyTime(step);
 
   std::vector<Ref<Transform>> items;
   for (std::size_t i = 0; i < static_cast<std::size_t>(count); ++i) {
@@ -113,7 +115,7 @@ void CreateBlueprints(SubTask& step) {
     if (step.TryGetParameterValue<bool>("resetScale")) item.SetLocalScale(Vector3::one);
     items.emplace_back(&item);
     AttachToRoot(node, ownRoots ? GetItem(step, "root", i) : root);
-    DestroyInTime(node, GetDestroyTime(step));
+    DestroyInTime(node, destroyTime);
   }
   step.SetParameterValue("blueprints", items);
 }

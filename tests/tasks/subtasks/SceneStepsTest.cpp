@@ -33,6 +33,11 @@ std::string DescribePlace(const Value& value) {
 }
 
 TEST_F(SceneStepsTest, NewNodes) {
+  // A step that cannot read its arguments leaves nothing in the scene.
+  Run("CreateBlueprint(path: \"Ship\", destroyTime: \"soon\");");
+  Run("CreateBlueprints(blueprintName: \"Ship\", destroyTime: \"soon\", blueprints: result);");
+  EXPECT_FALSE(GetScenes().FindNode("Ship"));
+
   other->GetTransform().SetPosition({10, 0, 0});
   const std::vector<Value> places = {Vector3{5, 0, 0}, other, 7};
   const std::vector<Ref<Transform>> roots = {&node->GetTransform(), &other->GetTransform()};
