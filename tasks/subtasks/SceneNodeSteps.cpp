@@ -43,10 +43,11 @@ void SetLayer(SubTask& step) {
     GantryUtils::SetLayerRecursively(*GetNode(target), layer);
 }
 
+/// A root that is no transform, such as a node, moves the target to the top of the scene.
 void SetParent(SubTask& step) {
   const auto target = step.GetParameterValue<Ref<Transform>>("target");
-  const auto root = step.GetParameterValue<Ref<Transform>>("root");
-  target->SetParent(root.Get(), !step.TryGetParameterValue<bool>("maintainPosition"));
+  const auto root = step.GetParameterValue<Value>("root");
+  target->SetParent(root.As<Transform>(), !step.TryGetParameterValue<bool>("maintainPosition"));
 }
 
 void AddComponent(SubTask& step) {

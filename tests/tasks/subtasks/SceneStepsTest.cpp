@@ -132,6 +132,8 @@ TEST_F(SceneStepsTest, NodesAndComponents) {
   EXPECT_EQ(node->GetTransform().GetPosition(), (Vector3{1, 0, 0}));
   Run("SetParent(target: a, root: b, maintainPosition: true);", transforms);
   EXPECT_EQ(node->GetTransform().GetPosition(), (Vector3{1, 0, 0}));
+  Run("SetParent(target: a, root: b);", {{"a", &node->GetTransform()}, {"b", other}});
+  EXPECT_EQ(node->GetTransform().GetParent(), nullptr);
 }
 
 TEST_F(SceneStepsTest, ColorsFade) {
