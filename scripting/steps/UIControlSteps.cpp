@@ -26,17 +26,26 @@ Routine ShowPopupStep(SubTask& step) {
   while (waitToClose && popup && !*closed) co_yield Frame{};
 }
 
+/// Whether the object that a step is given has been destroyed, as a popup is once the player has closed it.
+bool IsGone(const SubTask& step, std::string_view argument) {
+  const auto object = step.TryGetParameterValue<Value>(argument);
+  return object.HasValue() && !object.Alive();
+}
+
 void ClosePopupStep(SubTask& step) {
+  if (IsGone(step, "popup")) return;
   const auto popup = step.GetParameterValue<Ref<UIPopup>>("popup");
   popup->ClosePopup(TryGetEnumParameter<UIPopupResult>(step, "closeResult").ValueOr(UIPopupResult::None));
 }
 
 void SetPopupCloseOnBlockerClicked(SubTask& step) {
+  if (IsGone(step, "popup")) return;
   const auto popup = step.GetParameterValue<Ref<UIPopup>>("popup");
   popup->closeOnBlockerClicked = step.GetParameterValue<bool>("closeOnBlockerClicked");
 }
 
 void SetUIEnabled(SubTask& step) {
+  if (IsGone(step, "target")) return;
   const auto target = step.GetParameterValue<Ref<UIBase>>("target");
   target->SetInteractable(step.GetParameterValue<bool>("enabled"));
 }

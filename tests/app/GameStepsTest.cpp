@@ -137,6 +137,10 @@ TEST_F(GameSteps, SteerTheMenus) {
                  ClosePopup(popup: a, closeResult: "no"); WaitAllPopupsClosed();)",
               {{"b", keep}}));
   EXPECT_EQ(result, UIPopupResult::No);
+  ExpectWait(R"(ShowPopup(name: "SettingsPopup", popup: a, waitToClose: true); WaitAllPopupsClosed();
+                SetPopupCloseOnBlockerClicked(popup: a, closeOnBlockerClicked: true);
+                SetUIEnabled(target: a, enabled: true); ClosePopup(popup: a);)",
+             "wait SettingsPopup", "back");
 
   EXPECT_TRUE(Start(R"(ReloadGame(); DebugLog();)")->Cancelled());
   WaitForMenu();
