@@ -25,6 +25,11 @@ namespace Game {
 
 using GameBattle::Unit;
 
+bool UnitHandle::Alive() const {
+  const auto live = Lock();
+  return live && live->Alive();
+}
+
 template <auto GETTER>
 GantryEngine::Value UnitHandle::Read() const {
   const auto live = Lock();
@@ -40,7 +45,7 @@ void UnitHandle::Describe(GantryEngine::Class<UnitHandle>& c) {
   c.Property<&UnitHandle::Read<&Unit::GetLayer>>("Layer");
   c.Property<&UnitHandle::Read<&Unit::GetState>>("State");
 
-  c.Property<&UnitHandle::Read<&Unit::Alive>>("Alive");
+  c.Property<&UnitHandle::Alive>("Alive");
   c.Property<&UnitHandle::Read<&Unit::GetHealth>>("Health");
   c.Property<&UnitHandle::Read<&Unit::GetMaxHealth>>("MaxHealth");
   c.Property<&UnitHandle::Read<&Unit::GetMinHealth>>("MinHealth");

@@ -15,6 +15,8 @@ public:
 
   /// The unit; null once its battle is gone.
   std::shared_ptr<GameBattle::Unit> Lock() const { return unit.lock(); }
+  /// Whether the unit lives; false once its battle is gone.
+  bool Alive() const;
 
 private:
   /// What a getter of the unit gives; none once its battle is gone.

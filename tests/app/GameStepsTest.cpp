@@ -210,6 +210,8 @@ TEST_F(BattleSteps, FollowCardsAndUnitsAndDoNotKeepTheBattle) {
   WaitForMenu();
   EXPECT_TRUE(never->Succeeded());
   EXPECT_EQ(unit.As<Game::UnitHandle>()->Lock(), nullptr);
+  EXPECT_EQ(Run(R"(GetValue(target: a, propertyName: "Alive", output: result);)", {{"a", unit}}).ToString(),
+            "False");
   Run(R"(CreateTutorialWidget(name: "TutorialMarker", position: a, widget: b); CloseTutorialWidget(widget: b);
          CloseTutorialWidget(widget: b); SetBattleTopBarVisible(visible: false); SetEnergyCap(energyCap: 1);)",
       {{"a", unit}});
