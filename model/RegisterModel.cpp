@@ -8,6 +8,7 @@
 #include "model/catalogs/RegisterCatalogs.h"
 #include "model/game/GameData.h"
 #include "model/game/GameLogic.h"
+#include "model/player/CardData.h"
 #include "model/player/ChestData.h"
 
 namespace Game {
@@ -16,6 +17,8 @@ void RegisterModel(GantryEngine::Registry& r) {
   GameCatalog::RegisterCatalogs(r);
   r.Add<GameLogic>();
   r.Add<GameState>("Game.GameState");
+  r.Add<GamePlayer::CardData>();
+  r.Add<GamePlayer::ChestData>();
   r.Add<GamePlayer::ChestState>("GamePlayer.Model.Inventory.Chest.ChestState");
   r.Add<GameBattle::BattleConfigurationData>();
   r.Add<GameBattle::BattleInfoData>();

@@ -99,6 +99,13 @@ TEST_F(GameSteps, ReadTheCardsOfAList) {
                   .As<ClickEventListener>());
 }
 
+TEST_F(GameSteps, KeepCardsAndChestsInTypedParameters) {
+  TaskReader reader(R"(task Typed { params { GamePlayer.Model.Deck.CardData a; Game.UI.CardUIData b;
+                         GamePlayer.Model.Inventory.Chest.ChestData c; } })",
+                    "Typed");
+  EXPECT_NO_THROW(reader.Parse());
+}
+
 TEST_F(GameSteps, WaitForWhatThePlayerDoes) {
   Run(R"(WaitAllPopupsClosed(); WaitForChestState(); WaitSelectedCardUIVisible(visible: false);)");
   ExpectWait(R"(GetMainScreenTab(tabName: "deck", tab: a); WaitMainTabFocusGained(tab: a);)",

@@ -2,6 +2,7 @@
 
 #include "ui/common/cards/CardRarityUI.h"
 #include "ui/common/cards/CardUI.h"
+#include "ui/common/cards/CardUIData.h"
 #include "ui/common/cards/StatsTooltip.h"
 #include "ui/common/pictures/ChestUIIcon.h"
 #include "ui/common/pictures/Globe.h"
@@ -36,6 +37,7 @@ void RegisterCommonUI(Registry& r) {
   r.Add<WaitingServerPopup>();
 
   r.Add<CardUI>();
+  r.Add<CardUIData>();
   r.Add<CardsContainerUI>();
   r.Add<CardProgressBarUI>();
   r.Add<CardRarityUI>();
