@@ -309,7 +309,7 @@ TEST_F(NetworkBattleFlow, TheCancelButtonReturnsWithoutAReload) {
   Solvane::LocalizationManager::Instance()->SetCurrentLanguage(Solvane::Language::es);
   robot.Pass(0.6);
   const auto state = Robots::ReadTexts(*Robots::FindShown("BattleFindingPopup/State").at(0)).at(0);
-  EXPECT_TRUE(state.starts_with("Conectado, esperando al oponente.\nPing: ")) << state;
+  EXPECT_TRUE(state.starts_with("Conectado, esperando al rival.\nPing: ")) << state;
   robot.Tap("BtnCancel");
   ExpectToComeHome();
   EXPECT_EQ(GameData::GetPlayer(), player);

@@ -109,13 +109,13 @@ TEST_F(ServicesTest, NotificationsAnnounceWhatThePlayerWaitsFor) {
   LogIn();
   const int freeChest = player->GetFreeChest().GetSecondsToNextFreeChest(server->GetServerTime().GetNow());
   EXPECT_EQ(manager.Reschedule(),
-            (Lines{std::to_string(freeChest) + " Ready to open: Free", "600 Ready to open: Cargo",
+            (Lines{std::to_string(freeChest) + " Courier ready: Free", "600 Courier ready: Cargo",
                    "172800 It's quiet out here", "7200 New cards in the shop", "3600 A new quest awaits"}));
 
   // Only a closed chest, all free ones waiting, expired offers, and no quest.
   *player = FromJson<GamePlayer::PlayerData>(
       R"({"inventory":{"chests":{"chests":[{"id":1,"chestType":"courier_Parcel"}]}}})");
-  EXPECT_EQ(manager.Reschedule(), (Lines{"300 Your couriers are asleep", "172800 It's quiet out here",
+  EXPECT_EQ(manager.Reschedule(), (Lines{"300 Your couriers are waiting", "172800 It's quiet out here",
                                          "86400 New cards in the shop"}));
 }
 
