@@ -45,6 +45,13 @@ bool IsPlaying() {
 
 float GetBattleTime() { return Battle::Instance().GetBattleSimulation()->GetBattleTime().ToFloat(); }
 
+int GetOutcome() {
+  const auto& battle = Battle::Instance().GetBattleSimulation();
+  const PlayerTeam winner = battle ? battle->GetBattleResult().winningPlayerTeam : PlayerTeam::None;
+  if (winner == PlayerTeam::None) return 0;
+  return winner == BattleLogic::Instance()->GetPlayerTeam() ? 1 : -1;
+}
+
 std::string DescribeResult() {
   const auto& battle = Battle::Instance().GetBattleSimulation();
   if (!battle || !battle->BattleFinished()) throw StepFailure("no battle has finished");

@@ -21,6 +21,8 @@ struct Move {
 bool IsPlaying();
 /// How long the battle has lasted, in seconds of its own clock.
 float GetBattleTime();
+/// 1 when the player has won the battle, -1 when the opponent has; 0 after a tie, or before the end.
+int GetOutcome();
 /// How the finished battle went, in a line that both players' clients must agree on. Throws a StepFailure
 /// when there is no such battle, or when a hash of a network battle has not been confirmed.
 std::string DescribeResult();

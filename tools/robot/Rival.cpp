@@ -1,5 +1,8 @@
 #include "tools/robot/Rival.h"
 
+#include "foundation/collections/CollectionsExtension.h"
+#include "model/catalogs/Catalogs.h"
+#include "model/catalogs/GameConstants.h"
 #include "model/game/GameData.h"
 #include "model/game/GameLogic.h"
 #include "model/player/PlayerData.h"
@@ -9,17 +12,58 @@
 
 namespace Robots {
 
+using namespace GamePlayer;
+
 namespace {
 
 constexpr const char* BATTLE_BUTTON = "StartMultiplayerBattleButton";
 constexpr double RIVALS_TURN = 0.25;  // seconds between two looks at the display
+constexpr int HIGHEST_RANK = 7;       // the last level of a card
+constexpr float HASTE_PER_RANK = 2;   // seconds
 
-void TakeRivalsTurn(Robot& robot) {
-  if (BattleSight::IsPlaying()) return robot.Spar(RIVALS_TURN);
+/// In ASCII, since network battles replace all other letters.
+constexpr const char* CAPTAINS[] = {"Isolde", "Barnaby", "Ines",   "Thorne", "Odalys", "Finn",
+                                    "Greta",  "Mateo",   "Winona", "Corwin", "Nerea",  "Silas",
+                                    "Ximena", "Jasper",  "Paloma", "Dov"};
+constexpr const char* SHIPS[] = {"Card_Pincer", "Card_Needle", "Card_Swift", "Card_Shoal", "Card_Barge"};
+
+/// What lasts from battle to battle, unlike the profile, which the offline server forgets with each reload.
+struct Rival {
+  int rank = 0;
+  std::size_t captain = std::size_t(GantryEngine::Random::Int(0, std::size(CAPTAINS)));
+};
+
+/// Gives the player the captain's name, a deck of the ships and other random cards, and the rank as the level
+/// of all cards and main ships.
+void PrepareForBattle(const Rival& rival, PlayerData& player) {
+  using Solvane::CollectionsExtension::RandomElement;
+  player.SetName(CAPTAINS[rival.captain % std::size(CAPTAINS)]);
+  player.GetProgress().CheatSetLevel(rival.rank);
+
+  DeckData deck;
+  for (const char* ship : SHIPS) deck.AddNewCard(ship);
+  while (std::ssize(deck.GetOwnedCards()) < GameData::GetGameConstants().GetNumberOfCardsInDeck()) {
+    const auto card = RandomElement(GameCatalog::Catalogs::Instance().GetCards().GetEntries());
+    if (card->Enabled() && !deck.FindOwnedCardByCardType(card->GetId())) deck.AddNewCard(card->GetId());
+  }
+  for (const auto& card : deck.GetOwnedCards()) card->CheatSetLevel(rival.rank);
+  deck.SetSelectedCards(0, deck.GetOwnedCards());
+  *player.GetDeck() = std::move(deck);
+}
+
+void TakeRivalsTurn(Rival& rival, Robot& robot) {
+  if (BattleSight::IsPlaying()) {
+    robot.Spar(RIVALS_TURN, HASTE_PER_RANK * float(rival.rank));
+    if (!BattleSight::IsPlaying()) {
+      rival.rank = std::clamp(rival.rank - BattleSight::GetOutcome(), 0, HIGHEST_RANK);
+      ++rival.captain;
+    }
+    return;
+  }
   if (IsReachable("BtnOk")) {
     robot.Tap("BtnOk");
   } else if (IsReachable(BATTLE_BUTTON)) {
-    GamePlayer::GameData::GetPlayer()->SetName("Robot");  // the offline server gives everybody the same name
+    PrepareForBattle(rival, *GameData::GetPlayer());
     robot.Tap(BATTLE_BUTTON);
   } else if (Game::GameLogic::Instance()->GetState() == Game::GameState::Main) {
     robot.Back();  // a popup of the menu that has no such button
@@ -32,7 +76,8 @@ void TakeRivalsTurn(Robot& robot) {
 void PlayAsRival(Robot& robot, const std::function<bool()>& wanted) {
   robot.Allow("");
   robot.Pass(RIVALS_TURN);
-  while (wanted()) GantryEngine::GetLog().Guard(nullptr, [&robot] { TakeRivalsTurn(robot); });
+  Rival rival;
+  while (wanted()) GantryEngine::GetLog().Guard(nullptr, [&] { TakeRivalsTurn(rival, robot); });
 }
 
 void StandBy(Robot& robot, const std::function<bool()>& wanted) {

@@ -264,12 +264,12 @@ void Robot::PlayBattle(double seconds) {
   });
 }
 
-void Robot::Spar(double seconds) {
-  FollowBattle(seconds, [this] {
+void Robot::Spar(double seconds, float haste) {
+  FollowBattle(seconds, [this, haste] {
     const double now = GetTime().GetUnscaledTime();
-    if (BattleSight::GetBattleTime() < SPARRING_START || now < nextCard) return;
+    if (BattleSight::GetBattleTime() < SPARRING_START - haste || now < nextCard) return;
     if (PlayCard(Random::Int(0, HAND_SLOTS)))
-      nextCard = now + Random::Float(SHORTEST_SPARRING_PAUSE, LONGEST_SPARRING_PAUSE);
+      nextCard = now + Random::Float(SHORTEST_SPARRING_PAUSE, LONGEST_SPARRING_PAUSE) - haste;
   });
 }
 

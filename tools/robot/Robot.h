@@ -86,8 +86,9 @@ public:
   /// Waits for a battle to start, then drags affordable cards to sensible places until it is over or the time
   /// is up. A network battle needs a partner, or real time.
   void PlayBattle(double seconds = LONGEST_BATTLE);
-  /// The same as a slow opponent for beginners, who pauses between cards and takes any of the hand.
-  void Spar(double seconds = LONGEST_BATTLE);
+  /// The same as a slow opponent for beginners, who pauses between cards and takes any of the hand. Haste
+  /// shortens the wait for the first card and each pause by so many seconds.
+  void Spar(double seconds = LONGEST_BATTLE, float haste = 0);
   /// Waits for the tutorial to ask for something, and does it: taps the captain's line away, taps where the
   /// hand points, or drags as it does. With a file, it first saves a picture of the lesson.
   void Follow(const std::filesystem::path& picture = {});
