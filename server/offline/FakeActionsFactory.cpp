@@ -8,6 +8,7 @@
 #include "server/offline/FakePlayer.h"
 #include "server/offline/FakeRewards.h"
 #include "server/offline/FakeServerAction.h"
+#include "simulation/kernel/DeterministicRandom.h"
 
 namespace GameServer {
 
@@ -150,6 +151,8 @@ FindOpponentActionResponse FakeReply(const FindOpponentActionParameter& request,
   FindOpponentActionResponse reply;
   reply.battleId = "4321";
   reply.playerCards = SessionPlayer().GetDeck()->GetSelectedCards();
+  DeterministicSimulation::DeterministicRandom::CreateStandAloneRandom(Random::Int(0, MAX_AMOUNT))
+      .Shuffle(reply.playerCards);
   reply.opponent = std::make_shared<OpponentData>();
   reply.opponent->id = "fake_id";
   reply.opponent->name = "fake opponent";

@@ -141,9 +141,12 @@ TEST_F(OfflineServerTest, AccountsGetThePasswordOfTheSettingsAndKeepTheirOwn) {
 TEST_F(OfflineServerTest, BattlesBringChestsThatOpenByTimeOrGems) {
   using namespace GameBattle;
   SetFakeBattleServerPort([] { return 4000; });
+  Random::Seed(1);
   const auto match = Call(&Server::FindOpponent, FindOpponentActionParameter("map", "rules"));
   EXPECT_EQ(match.realtimeServerUrl + " " + match.mapId + " " + match.extraData, "127.0.0.1:4000 map rules");
-  EXPECT_EQ(match.playerCards, player->GetDeck()->GetSelectedCards());
+  const CardList deck = player->GetDeck()->GetSelectedCards();
+  EXPECT_TRUE(std::ranges::is_permutation(match.playerCards, deck));
+  EXPECT_NE(match.playerCards, deck);
 
   for (int i = 0; i < 2; ++i)
     Call(&Server::ApplyBattleRewards,
