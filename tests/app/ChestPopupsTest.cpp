@@ -88,6 +88,7 @@ TEST_F(ChestPopupsTest, InfoOffersTheActionOfEachState) {
 TEST_F(ChestPopupsTest, InfoListsWhatAChestHolds) {
   const auto& catalogs = GameCatalog::Catalogs::Instance();
   const auto vault = catalogs.GetChestsChances().FindChancesByChestTypeAndMapNumber("courier_Vault", 1);
+  FillFromJson(R"({"GoldTolerance": 30})", *vault);
   Game::ChestInfoPopupParameters parameters;
   parameters.chestDefinition = Chest("courier_Vault");
   parameters.planetDefinition = catalogs.GetMaps().FindByMapNumber(1);
@@ -100,6 +101,7 @@ TEST_F(ChestPopupsTest, InfoListsWhatAChestHolds) {
 
   // The tutorial's chests have fixed contents: here, common cards only.
   const auto step = catalogs.GetTutorialProgress().GetEntries().front();
+  FillFromJson(R"({"Cards": "Card_Pincer:2,Card_Needle:2", "RandomEpic": 0})", *step);
   parameters.chestDefinition = Chest(step->GetChestId().c_str());
   ShowInfo(parameters);
   robot.Expect("Facts/Gold", std::to_string(step->GetGold()));

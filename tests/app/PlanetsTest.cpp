@@ -88,11 +88,12 @@ TEST_F(Planets, ThePlayerWalksThemOneByOneAndLooksAtACard) {
 
 TEST_F(Planets, ATooltipTellsWhatACourierHoldsAndGoesWithItsPopup) {
   PlanetInfoPopup::Show(GameCatalog::Catalogs::Instance().GetMaps().FindById("MapSaffron"));
-  Play("tap CouriersButton\npass 0.3\nexpect PlanetChestsPopup/Gold 30");
+  Play("tap CouriersButton\npass 0.3\nexpect PlanetChestsPopup/Gold 100");
   EXPECT_EQ(Robots::FindShown("PlanetChestsPopup/Chest").size(), 5U);  // none of the tutorial's
 
   const auto free = GameCatalog::Catalogs::Instance().GetChestsChances().FindChancesByChestTypeAndMapNumber(
       "courier_Free", 1);
+  FillFromJson(R"({"GoldTolerance": 30, "Rare": 0, "Epic": 0})", *free);
   Play("tap Row1/Chest\ntap Row0/Chest\npass 0.4");
   ASSERT_EQ(Robots::FindShown("PlanetChestsPopupTooltip").size(), 1U);
   robot.Expect("PlanetChestsPopupTooltip/Gold",
