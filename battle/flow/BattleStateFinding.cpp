@@ -122,7 +122,9 @@ Routine BattleStateFinding::FindOpponentStepper() {
     stats.IncrementRealtimeServerErrors();
   } else if (!userCanceled) {
     GetLog().Warning("Battle login error: " + loginResponse->errorMessage.ValueOrDefault());
-    Game::MessagePopup::Show("TID_connection_issues", "TID_error_starting_match", {}, nullptr);
+    const auto message =
+        Game::MessagePopup::Show("TID_connection_issues", "TID_error_starting_match", {}, nullptr);
+    while (message) co_yield Frame{};  // the reload that follows would close it
   }
   HideEverythingAndReturnToMainMenu();
 }

@@ -320,7 +320,9 @@ TEST_F(NetworkBattleFlow, WhatTheServerRefusesOrSpoilsEndsInAReload) {
   const std::function<void()> troubles[] = {
       [&] {
         Greet(), Say(BattleCommandLoginResponse(BattleCommandLoginState::Error, Just<std::string>("No")));
-        Play("wait MessagePopup\nexpect MessagePopup \"The battle could not start. Please try again.\"");
+        robot.Wait("MessagePopup");
+        robot.Pass(5);
+        robot.Expect("MessagePopup", "The battle could not start. Please try again.");
       },
       [&] { Admit(), server.host->Disconnect(server.peer); },
       [&] { Admit(), Say(BattleCommandStartBattle(MakeBattleInfo("a stranger"))); },
