@@ -3,6 +3,7 @@
 #include "battle/rules/BattleSimulationException.h"
 #include "battle/rules/map/Track.h"
 #include "battle/rules/map/TrackManager.h"
+#include "battle/rules/players/Card.h"
 #include "battle/session/Battle.h"
 #include "battle/session/BattleLogic.h"
 #include "battle/view/map/TrackView.h"
@@ -20,10 +21,13 @@ DeckConfiguration BuildDeckConfigurationFromCards(const GamePlayer::CardList& ca
   const GameCatalog::CardsCatalog& catalog = GameCatalog::Catalogs::Instance().GetCards();
   DeckConfiguration deck;
   for (const auto& card : cards) {
-    if (const auto* level = card->GetLevelDefinition(catalog))
-      deck.selectedCards.push_back({card->GetDefinition(catalog).get(), level});
+    const auto* definition = catalog.FindCardById(card->GetCardType());
+    const DeckCard selected{
+        definition, definition == nullptr ? nullptr : definition->GetLevelDefinition(card->GetLevel())};
+    if (CardFactory::CanBeBuilt(selected))
+      deck.selectedCards.push_back(selected);
     else
-      GetLog().Error("The catalog lacks a card of the battle: " + card->ToString());
+      GetLog().Error("The battle leaves out a card that cannot be built: " + card->ToString());
   }
   return deck;
 }

@@ -1,15 +1,21 @@
 // Whatever happens to a battle, the player comes home, and the next battle starts as usual.
 
+#include <nlohmann/json.hpp>
+
 #include "battle/rules/definitions/BattleDefinitions.h"
 #include "battle/rules/entities/WorldEntityManager.h"
 #include "battle/rules/players/ActiveCard.h"
+#include "battle/rules/players/Deck.h"
 #include "battle/rules/units/MainShipUnit.h"
 #include "battle/session/Battle.h"
 #include "battle/session/BattleLogic.h"
 #include "battle/session/testserver/BattleTestServerBehavior.h"
 #include "battle/view/BattleCamera.h"
+#include "engine/resources/Resources.h"
+#include "engine/resources/TextResource.h"
 #include "foundation/localization/LocalizationManager.h"
 #include "foundation/utils/JsonUtils.h"
+#include "model/catalogs/Catalogs.h"
 #include "model/catalogs/GameConstants.h"
 #include "model/game/GameData.h"
 #include "model/game/GameLogic.h"
@@ -134,6 +140,23 @@ TEST_F(BattleFlow, ImpossibleRulesAndAFailingEndTaskLeadToTheMenu) {
   Train([](BattleConfigurationData& rules) { rules.battleEndTask = "Zeppelin"; });
   WaitFor(BattleState::Playing);
   RunningBattle().ForceEndBattleTime(fint::zero);
+  ExpectToComeHome();
+}
+
+TEST_F(BattleFlow, ADeckLeavesOutTheCardsThatCannotBeBuilt) {
+  for (const char* error : {"Zeppelin", "Missing level definitions", "leaves out a card"}) robot.Allow(error);
+  Json document = Json::parse(GetResources().Load<TextResource>("Catalogs/Catalogs")->GetText());
+  for (Json& card : document["Cards"]["entries"])
+    if (card["Id"] == "Card_Cannonball") card["PowerUpId"] = "Zeppelin";
+  for (Json& level : document["PowerUpsLevels"]["entries"])
+    if (level["PowerUpId"] == "Torpedo") level["PowerUpId"] = "Zeppelin";
+  GameCatalog::Catalogs::LoadFromJson(document.dump());
+  Train();
+  WaitFor(BattleState::Playing);
+  EXPECT_NE(RunningBattle().GetDeck()->GetCard("Card_Barge"), nullptr);
+  for (const char* id : {"Card_Cannonball", "Card_Torpedo"})
+    EXPECT_EQ(RunningBattle().GetDeck()->GetCard(id), nullptr) << id;
+  Flow().CancelBattle();
   ExpectToComeHome();
 }
 

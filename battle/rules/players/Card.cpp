@@ -2,6 +2,7 @@
 
 #include "battle/rules/BattleManager.h"
 #include "battle/rules/definitions/BattleDefinitions.h"
+#include "battle/rules/definitions/DeckConfiguration.h"
 #include "battle/rules/entities/WorldEntityManager.h"
 #include "battle/rules/map/TrackManager.h"
 #include "battle/rules/players/Player.h"
@@ -134,6 +135,12 @@ std::shared_ptr<Card> CardFactory::GetCardFromDefinition(const ICardDefinition& 
       return std::make_shared<CardSpawnUnit>(definition, levelDefinition);
     default: return nullptr;
   }
+}
+
+bool CardFactory::CanBeBuilt(const DeckCard& card) {
+  PowerUpFactory powerUpFactory;
+  return card.definition != nullptr &&
+         GetCardFromDefinition(*card.definition, *card.levelDefinition, powerUpFactory) != nullptr;
 }
 
 }  // namespace GameBattle

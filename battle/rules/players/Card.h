@@ -11,6 +11,8 @@
 
 namespace GameBattle {
 
+struct DeckCard;
+
 struct CardCastInfo {
   Simulation* simulation = nullptr;
   Player* caster = nullptr;
@@ -118,6 +120,8 @@ namespace CardFactory {
 std::shared_ptr<Card> GetCardFromDefinition(const ICardDefinition& definition,
                                             const ICardLevelDefinition& levelDefinition,
                                             IPowerUpFactory& powerUpFactory);
+/// Whether there is a rule for such a card; a deck is refused for a single one without.
+bool CanBeBuilt(const DeckCard& card);
 }  // namespace CardFactory
 
 }  // namespace GameBattle

@@ -1,7 +1,6 @@
 #include "battle/session/connection/SinglePlayerDebugSettings.h"
 
 #include "battle/rules/players/Card.h"
-#include "battle/rules/powerups/PowerUpFactory.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Log.h"
 #include "model/catalogs/Catalogs.h"
@@ -9,18 +8,6 @@
 #include "simulation/kernel/DeterministicRandom.h"
 
 namespace GameBattle {
-
-namespace {
-
-/// Whether the rules have such a card; they refuse a deck for a single one that they cannot build.
-bool CanBeBuilt(const DeckCard& card) {
-  PowerUpFactory powerUpFactory;
-  return card.definition != nullptr &&
-         CardFactory::GetCardFromDefinition(*card.definition, *card.levelDefinition, powerUpFactory) !=
-             nullptr;
-}
-
-}  // namespace
 
 int NewSinglePlayerSeed() { return GantryEngine::Random::Int(0, 999999); }
 
@@ -81,7 +68,7 @@ DeckConfiguration SinglePlayerDebugSettings::GetDefaultDeckConfiguration() {
   DeckConfiguration deck;
   for (const auto& entry : GameCatalog::Catalogs::Instance().GetCards().GetEntries()) {
     const DeckCard card = DeckCardLevelConfiguration(entry->GetId(), 0).GetDeckCard();
-    if (entry->Enabled() && CanBeBuilt(card)) deck.selectedCards.push_back(card);
+    if (entry->Enabled() && CardFactory::CanBeBuilt(card)) deck.selectedCards.push_back(card);
   }
   DeterministicRandom::CreateStandAloneRandom(NewSinglePlayerSeed()).Shuffle(deck.selectedCards);
   return deck;
@@ -97,7 +84,7 @@ DeckConfiguration SinglePlayerDebugSettings::Restore(const StoredDeck& stored) {
   DeckConfiguration deck;
   for (const DeckCardLevelConfiguration& entry : stored.ValueOrDefault()) {
     const DeckCard card = entry.GetDeckCard();
-    if (CanBeBuilt(card))
+    if (CardFactory::CanBeBuilt(card))
       deck.selectedCards.push_back(card);
     else
       GantryEngine::GetLog().Warning("The stored debug deck has an unknown card: " + entry.GetId());
