@@ -1,5 +1,6 @@
 #include "engine/sound/AudioSource.h"
 
+#include "engine/scene/Host.h"
 #include "engine/scene/Transform.h"
 #include "engine/sound/Sound.h"
 
@@ -7,10 +8,9 @@ namespace GantryEngine {
 
 void AudioSource::Play() {
   Stop();
-  if (!clip || !ActiveAndEnabled()) return;
+  if (!clip || !ActiveAndEnabled() || (GetHost().Paused() && !loop)) return;
   heard = clip;
   repeating = loop;
-  paused = false;  // a node that was switched off in the background never heard of the return
   GetSound().playing.push_back(this);
 }
 
@@ -21,8 +21,7 @@ void AudioSource::Stop() {
   if (sound != 0) GetSound().GetDevice().Stop(std::exchange(sound, 0));
 }
 
-void AudioSource::OnPaused(bool value) {
-  paused = value;
+void AudioSource::OnPaused(bool /*paused*/) {
   // In the background there are no frames that would tell the device.
   if (sound != 0) GetSound().GetDevice().Change(sound, GetPlaybackSettings());
 }
@@ -38,7 +37,7 @@ void AudioSource::Update(SoundDevice& device) {
 PlaybackSettings AudioSource::GetPlaybackSettings() const {
   return {.volume = volume * group.GetGain(),
           .pitch = pitch,
-          .paused = paused,
+          .paused = GetHost().Paused(),
           .placed = placed,
           .position = GetTransform().GetPosition(),
           .minDistance = minDistance,

@@ -10,13 +10,14 @@ namespace GantryEngine {
 /// Plays sounds, one at a time. All but the clip and the loop may change meanwhile.
 class AudioSource final : public Component {
 public:
-  /// Plays the clip from its start, repeating it when `loop` is set. Does nothing without a clip.
+  /// Plays the clip from its start, repeating it when `loop` is set. Does nothing without a clip. While
+  /// the application is paused, a repeating sound waits for its return and any other is dropped.
   void Play();
   void Stop();
   bool Playing() const { return bool(heard); }
 
   void OnDisable() override { Stop(); }
-  void OnPaused(bool value) override;
+  void OnPaused(bool paused) override;
 
   /// Updates the playing sound; called at the end of each frame.
   void Update(SoundDevice& device);
@@ -37,7 +38,6 @@ private:
 
   Ref<AudioClip> heard;
   bool repeating = false;
-  bool paused = false;
   unsigned sound = 0;  // the device's number, from the end of the frame on
 };
 

@@ -216,4 +216,20 @@ TEST_F(SoundTest, FollowsTheNodeTheMixerAndTheApplication) {
   EXPECT_FALSE(Heard().begin()->second.playback.paused);
 }
 
+TEST_F(SoundTest, StartsNothingAudibleInTheBackground) {
+  host.SetPaused(true);
+  source->Play();
+  host.RunFrame(0.1F);
+  EXPECT_FALSE(source->Playing());
+  EXPECT_TRUE(Heard().empty());
+
+  source->loop = true;
+  source->Play();
+  host.RunFrame(0.1F);
+  ASSERT_EQ(Heard().size(), 1U);
+  EXPECT_TRUE(Heard().begin()->second.playback.paused);
+  host.SetPaused(false);
+  EXPECT_FALSE(Heard().begin()->second.playback.paused);
+}
+
 }  // namespace
