@@ -4,6 +4,7 @@
 #include "battle/hud/messages/BattleMessages.h"
 #include "battle/rules/BattleSimulation.h"
 #include "battle/session/BattleLogic.h"
+#include "engine/registry/Format.h"
 #include "foundation/utils/DateTimeHelper.h"
 #include "model/catalogs/GameConstants.h"
 #include "model/game/GameData.h"
@@ -45,7 +46,8 @@ void BattleClockUI::Init(Ref<BattleScreen> battleScreen, std::shared_ptr<const B
   screen = battleScreen;
   battle = std::move(simulation);
   energyMultiplierContainer->SetActive(false);
-  energyMultiplierText->SetText(BattleLogic::GetRulesOrDefault()->lastMinuteEnergyMultiplier.ToString());
+  const float multiplier = BattleLogic::GetRulesOrDefault()->lastMinuteEnergyMultiplier.ToFloat();
+  energyMultiplierText->SetText(Format("{0:0.##}", std::array{Value(multiplier)}));
   lastTimerSeconds = -1;
   playingLastMinute = playingSuddenDeath = false;
   suddenDeathTweenTarget = 0;

@@ -59,7 +59,7 @@ private:
 TEST_F(BattleScreenTest, AnnouncesEveryPhaseOfADrawnBattleOnce) {
   rules.battleDuration = 37;
   rules.lastMinuteDuration = fint::CreateFromInt(35);
-  rules.lastMinuteEnergyMultiplier = fint::CreateFromFraction(3, 2);
+  rules.lastMinuteEnergyMultiplier = fint::CreateFromFraction(6, 5);
   rules.suddenDeathDuration = 7;
   int endings = 0;
   const auto ended = Battle::Instance().onBattleEnded.Subscribe([&](Battle&, auto&) { ++endings; });
@@ -102,7 +102,7 @@ TEST_F(BattleScreenTest, AnnouncesEveryPhaseOfADrawnBattleOnce) {
                              "1",
                              "0:00 Battle over"}));
   EXPECT_EQ(endings, 1);
-  EXPECT_EQ(Read("DeckBar/Multiplier"), "×|1.5");
+  EXPECT_EQ(Read("DeckBar/Multiplier"), "×|1.2");
   EXPECT_TRUE(NodeAt(*screen, "Hud/SuddenDeath").Active());
   EXPECT_GE(NodeAt(*screen, "Hud/SuddenDeath").GetComponent<CanvasGroup>()->alpha, 0.39F);
 }
