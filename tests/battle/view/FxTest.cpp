@@ -24,14 +24,16 @@ TEST_F(FxTest, OnlyGivenValuesChangeTheTemplate) {
   EXPECT_EQ(Below(Effects().PlayFx("Freeze", place), "Area").GetLocalScale(), (Vector3{2.4F, 1, 2.4F}));
   EXPECT_EQ(Below(Effects().PlayFxWithRadius("Freeze", place, 3), "Area").GetLocalScale(),
             (Vector3{3, 1, 3}));
-  EXPECT_EQ(Below(Effects().PlayFxWithScale("Sandstorm", place, 1), "Size").GetLocalScale(),
-            Vector3::one * 2);
+  EXPECT_EQ(Below(Effects().PlayFxWithScale("SpawnTroop", place, 1), "Size").GetLocalScale(),
+            Vector3::one * 0.8F);
+  EXPECT_EQ(Below(Effects().PlayFxWithScale("Sandstorm", place, 1), "Size").GetLocalScale(), Vector3::one)
+      << "a squall of one metre";
   EXPECT_EQ(Below(Effects().PlayFxWithScale("Sandstorm", place, 3), "Size").GetLocalScale(),
             Vector3::one * 3);
 
   EXPECT_FALSE(Effects().PlayFx("Rainbow", place));
   EXPECT_EQ(GetErrors(), Lines{"Error: Fx not found: Rainbow"});
-  EXPECT_EQ(CountPlaying(), 4U);
+  EXPECT_EQ(CountPlaying(), 5U);
   Effects().DestroyAllFxs();
   Pass(0.1);
   EXPECT_EQ(CountPlaying(), 0U);
