@@ -91,6 +91,21 @@ TEST_F(UnitViewTest, ShipsAppearInTurnAndGlideBehindTheirUnits) {
   EXPECT_EQ(ViewOf(fish[0])->animable->GetAnimator()->GetCurrentState(), "Move");
 }
 
+TEST_F(UnitViewTest, AShipOfTheRingAlsoArrives) {
+  StartQuietBattle();
+  const Ref<UnitView> whale = ViewOf(Deploy(PlayerTeam::Team1, "Narwhal", {0.8F, 8}).at(0));
+  Pass(0.1);
+  const Animator& animator = *whale->animable->GetAnimator();
+  EXPECT_EQ(animator.GetCurrentState(), "Spawn");
+  const auto sources = SoundManager::Instance()->GetNode().GetComponentsBelow<AudioSource>();
+  EXPECT_EQ(
+      std::ranges::count_if(
+          sources, [](const auto& source) { return source->clip && source->clip->ToString() == "Arrival"; }),
+      1);
+  Pass(0.6);
+  EXPECT_EQ(animator.GetCurrentState(), "Idle");
+}
+
 TEST_F(UnitViewTest, AHitFlashesAndADeadShipsViewStaysHiddenForAWhile) {
   StartQuietBattle({.user = PlayerTeam::Team2});
   Unit& barge = *Deploy(PlayerTeam::Team2, "Barge", {5, 13}).at(0);
