@@ -133,4 +133,28 @@ TEST_F(BattlePopupsTest, TheResultShowsTrophiesAndRewardsOnlyAfterANetworkBattle
   EXPECT_FALSE(ui->ShowingAnyPopup());
 }
 
+TEST_F(BattlePopupsTest, RewardsStartWithTheTrophies) {
+  using namespace GamePlayer;
+  PlayOverNetwork();
+  Start();
+  std::vector<std::shared_ptr<RewardData>> rewards;
+  for (const std::string type : {RewardType::Gold, RewardType::Gems, RewardType::Gold}) {
+    rewards.push_back(std::make_shared<RewardData>(type, 20));
+    const auto popup = ui->ShowPopup<BattleEndedPopup>(
+        BattleEndedPopup::POPUP_NAME, BattleEndedPopupParameters(PlayerTeam::Team1, 1, 0, rewards, 30));
+    Pass(1);
+    const auto edges = [&](const char* path) {
+      const RectTransform& rect = RectTransform::Of(NodeAt(*popup, path));
+      const auto at = [&](float x) { return rect.PointToWorld({x, 0, 0}).x; };
+      return std::pair(at(rect.GetRect().x), at(rect.GetRect().GetXMax()));
+    };
+    const auto view = edges("Panel/Victory/View"), cells = edges("Panel/Victory/View/Content/Cells");
+    if (rewards.size() < 3)
+      EXPECT_NEAR(cells.first - view.first, view.second - cells.second, 0.001F) << "centred";
+    else
+      EXPECT_NEAR(cells.first, view.first, 0.001F);
+    popup->ForceClose();
+  }
+}
+
 }  // namespace Game
