@@ -1,6 +1,7 @@
 #include "battle/session/connection/SinglePlayerDebugSettings.h"
 
 #include "battle/rules/players/Card.h"
+#include "battle/rules/players/Deck.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Log.h"
 #include "model/catalogs/Catalogs.h"
@@ -89,8 +90,7 @@ DeckConfiguration SinglePlayerDebugSettings::Restore(const StoredDeck& stored) {
     else
       GantryEngine::GetLog().Warning("The stored debug deck has an unknown card: " + entry.GetId());
   }
-  constexpr std::size_t SMALLEST_DECK = 5;  // a hand, and the next card
-  return deck.selectedCards.size() < SMALLEST_DECK ? GetDefaultDeckConfiguration() : deck;
+  return deck.selectedCards.size() < Deck::MinDeckSize ? GetDefaultDeckConfiguration() : deck;
 }
 
 }  // namespace GameBattle
