@@ -116,6 +116,9 @@ TEST_F(GameSteps, WaitForWhatThePlayerDoes) {
       R"(GetDeckCard(cardId: "Card_Torpedo", card: a); WaitForCardEvent(card: a, eventName: "click");)",
       "hold DeckCards/Button#4 0.1\ntap HomeButton\ntap DeckButton", "tap DeckCards/Button#8");
   ExpectWait("WaitPopupOpened(popup: a); WaitPopupClosed();", "tap SettingsButton", "back");
+  ExpectWait(R"(WaitPopupOpened(popupName: "LanguageSelectorPopup");)", "tap SettingsButton",
+             "tap LanguageButton");
+  ExpectWait(R"(WaitPopupClosed(popupName: "SettingsPopup");)", "back", "back");
 
   // Under the sanitizers, a handler that outlived its routine would show here.
   const Status cancelled = Start(R"(WaitPopupOpened(popupName: "SettingsPopup", popup: result);)");
@@ -125,6 +128,13 @@ TEST_F(GameSteps, WaitForWhatThePlayerDoes) {
 }
 
 TEST_F(GameSteps, SteerTheMenus) {
+  for (const bool usable : {false, true}) {
+    Run(usable ? "SetUIDragListenersState(interactable: true);"
+               : "SetUIDragListenersState(interactable: false);");
+    Play("drag MapSelectorButton 0.8 0.5\npass 0.5");
+    EXPECT_EQ(Shown("DeckButton/selected"), usable);
+  }
+  Play("tap HomeButton\npass 0.5");
   Run(R"(SetUIButtonsState(visible: false, buttonIds: "ShopButton, DeckButton,ProfileButton");)");
   EXPECT_EQ((std::array{Shown("ShopButton"), Shown("DeckButton"), Shown("ProfileButton")}),
             (std::array{false, true, false}));
@@ -159,9 +169,12 @@ protected:
   void SetUp() override {
     GameSteps::SetUp();
     Await(Start(R"(EnterTutorialBattle(mapId: "MapTraining", startTimeDelayBase100: 0, useAI: false,
-                     startingEnergy: 10, energyPerSecondBase100: 250, battleDuration: 90,
+                     startingEnergy: 9, energyCap: 9, energyPerSecondBase100: 250, battleDuration: 90,
+                     aiFirstTurnDelayBase100: 110, aiMinDelayBetweenTurnsBase100: 120,
+                     aiMaxDelayBetweenTurnsBase100: 130,
                      playerDeck: "Card_Swift, Card_Squall,Card_Shoal,Card_Barge,Card_Mender",
-                     playerStartingHand: "Card_Squall,Card_Swift,Card_Shoal,Card_Mender");
+                     playerStartingHand: "Card_Squall,Card_Swift,Card_Shoal,Card_Mender",
+                     opponentStartingHand: "Card_Needle,Card_Barge,Card_Swift,Card_Shoal");
                    WaitAllPopupsClosed(); Wait(duration: 0.5);)"));
   }
   static GameBattle::BattleConfigurationData& Rules() {
@@ -176,6 +189,14 @@ TEST_F(BattleSteps, SetAndChangeTheRules) {
   EXPECT_EQ(Rules().battleType, GameBattle::BattleType::Tutorial);
   EXPECT_EQ(Rules().energyPerSecond, fint::CreateFromBase100(250));
   EXPECT_EQ(Rules().battleDuration, 90);
+  EXPECT_EQ(std::pair(Rules().startingEnergy, Rules().energyCap), std::pair(9, 9));
+  EXPECT_EQ(Rules().startTimeDelay, fint::zero);
+  EXPECT_EQ(Rules().aiFirstTurnDelay, fint::CreateFromBase100(110));
+  EXPECT_EQ(Rules().aiMinDelayBetweenTurns, fint::CreateFromBase100(120));
+  EXPECT_EQ(Rules().aiMaxDelayBetweenTurns, fint::CreateFromBase100(130));
+  using Hand = std::vector<std::string>;
+  EXPECT_EQ(Rules().playerStartingHand, (Hand{"Card_Squall", "Card_Swift", "Card_Shoal", "Card_Mender"}));
+  EXPECT_EQ(Rules().opponentStartingHand, (Hand{"Card_Needle", "Card_Barge", "Card_Swift", "Card_Shoal"}));
   robot.Expect("TopBar/Opponent", "Your rival");
 
   const Status ramp =
@@ -188,6 +209,10 @@ TEST_F(BattleSteps, SetAndChangeTheRules) {
   EXPECT_EQ(Rules().mainshipSpeedMultiplier, fint::three);
   EXPECT_EQ(Rules().unitsSpeedMultiplier, fint::one);
   EXPECT_TRUE(Rules().dummyMainShips && !Rules().useAI);
+  Run("SetSinglePlayerAI(enabled: true);");
+  EXPECT_TRUE(Rules().useAI);
+  Await(Start("SetBattleRules(useAI: false);"));
+  EXPECT_FALSE(Rules().useAI);
 
   GetHost().RunFrame(0);
   Start("SetBattleRules(unitsSpeedMultiplierBase100: 200);");  // no delay, in a frame that takes no time
@@ -209,6 +234,9 @@ TEST_F(BattleSteps, FollowCardsAndUnitsAndDoNotKeepTheBattle) {
   EXPECT_EQ(CountUnits(""), 8U);
   EXPECT_EQ(CountUnits(R"(team: "Team1", unitType: "companionShip", )"), 2U);
   EXPECT_EQ(CountUnits(R"(id: "Needle", unitType: "Mothership", )"), 2U);
+  robot.Drag("BattleCardButton0", {0.5F, 0.4F});
+  robot.Pass(0.1);
+  EXPECT_TRUE(used->Running());
   robot.Drag("BattleCardButton1", {0.5F, 0.4F});
   Await(used, 1);
 
@@ -230,7 +258,8 @@ TEST_F(BattleSteps, ReadTheUnitsAndTheHand) {
                member + "\", output: result);")
         .ToString();
   };
-  const std::string rivals = R"(GetBattleUnits(team: "Team2", unitType: "Mothership", units: a);)";
+  const std::string rivals =
+      R"(GetBattleTeams(opponent: b); GetBattleUnits(team: b, unitType: "Mothership", units: a);)";
   GameBattle::Unit& rival = *GameBattle::Battle::Instance()
                                  .GetBattleSimulation()
                                  ->GetEntitiesManager()

@@ -94,6 +94,9 @@ TEST_F(GameTriggers, ALessonThatFailsLeavesNothingLocked) {
           back
           gone SettingsPopup
           tap ShopButton)");
+
+  Game::GameLogic::Instance()->Reload();
+  Play("wait LoadingScreen\nwait SettingsPopup");
 }
 
 TEST_F(GameTriggers, ALessonThatFailsInABattleGivesTheHandBack) {

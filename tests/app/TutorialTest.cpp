@@ -34,7 +34,11 @@ TEST_F(Tutorial, LeadsFromTheFirstStartToTheFreeMenuAndStaysOver) {
   std::string steps;  // without their pictures
   for (std::string line; std::getline(file, line);)
     steps += (line.starts_with("follow") ? "follow" : line) + "\n";
+  std::vector<bool> opponents;  // whether each battle's computer played at its end
+  const auto listening = GameBattle::Battle::Instance().onBattleEnded.Subscribe(
+      [&](auto&...) { opponents.push_back(GameBattle::BattleLogic::GetRulesOrDefault()->useAI); });
   Play(steps);
+  EXPECT_EQ(opponents, (std::vector{false, true, true}));
   ExpectFreeMenu();
   for (const char* event : {"FirstBattleFinished", "SecondBattleFinished", "ThirdBattleFinished"})
     EXPECT_NE(ReadAnalytics().find(event), std::string::npos) << event;
