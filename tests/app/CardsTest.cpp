@@ -148,6 +148,8 @@ TEST_F(Cards, UpgradesOfANewCardLeadToTheNextPlayerLevel) {
   robot.Pass(3);
   robot.Expect("MainScreen/TopBar", "14 / 20");
   ExpectCounters();
+  robot.Expect("OwnedCards/Card", "Lv 2");
+  robot.Expect("OwnedCards/Card", "4/4");
 
   robot.Tap("SelectedUpgradeButton");
   robot.Tap("UpgradeButton");
@@ -170,8 +172,14 @@ TEST_F(Cards, UpgradesOfANewCardLeadToTheNextPlayerLevel) {
 TEST_F(Cards, ExactlyEnoughPaysAnUpgradeWhichShowsTheNewValues) {
   Cheat("setCardParts", {"Card_Pincer", "2"});
   Cheat("setPlayerGold", {"20"});
-  OpenInfo("DeckCards/Card", "SelectedUpgradeButton");
-  robot.Tap("UpgradeButton");
+  Play(R"(
+    tap DeckCards/Card
+    expect SelectedUpgradeButton 20
+    tap SelectedUpgradeButton
+    wait CardInfoPopup
+    expect UpgradeButton 20
+    tap UpgradeButton
+  )");
   robot.Wait("CardLevelUpPopup/Hint");
   EXPECT_EQ(Gold(), 0);
   const auto unit = GameCatalog::Catalogs::Instance().GetCards().FindById("Card_Pincer")->GetUnitDefinition();

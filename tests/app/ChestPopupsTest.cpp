@@ -28,6 +28,10 @@ protected:
     return std::make_shared<GamePlayer::RewardData>("CARD_PARTS", card, amount, unlocked);
   }
   static bool Shown(const std::string& name) { return !FindShown(name).empty(); }
+  /// The name of the picture that is shown on or below a node.
+  static std::string PictureOf(const std::string& name) {
+    return FindShown(name).at(0)->GetComponentBelow<RawImage>()->GetTexture()->ToString();
+  }
 
   void ShowInfo(Game::ChestInfoPopupParameters parameters) {
     Solvane::UIManager::Instance()->ShowPopup<Game::ChestInfoPopup>("ChestInfoPopup", parameters);
@@ -127,6 +131,8 @@ TEST_F(ChestPopupsTest, RewardsComeOneByOneAndTapsCutThemShort) {
   Play(
       "expect RewardCard/Bar 1050 \n expect RewardCard/Amount +50 \n expect Stage/Info Gold \n expect "
       "Stage/Left 4");
+  EXPECT_EQ(PictureOf("RewardCard/Face"), "gold");
+  EXPECT_TRUE(Shown("RewardCard/Bar/Gold") && !Shown("RewardCard/Bar/Gems"));
 
   TapAndPass(0.1);
   TapAndPass(0.4);
@@ -144,6 +150,7 @@ TEST_F(ChestPopupsTest, RewardsComeOneByOneAndTapsCutThemShort) {
   TapAndPass(0.15);
   EXPECT_EQ(ReadTexts(*FindShown("Rows/First").at(0)), (Texts{"+50", "X", "2", "X", "1"}));
   EXPECT_EQ(ReadTexts(*FindShown("Rows/Second").at(0)), (Texts{"+3", "X", "1"}));
+  EXPECT_EQ(PictureOf("Rows/First") + " " + PictureOf("Rows/Second"), "gold gems");
   robot.Expect("MainScreen/BuyGoldButton", "1,000");
   robot.Pass(0.5);
   TapAndPass(0.3);

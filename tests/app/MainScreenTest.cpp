@@ -109,6 +109,7 @@ TEST_F(MainScreenTest, GainsFlyIntoTheCountersAndSpendingShowsAtOnce) {
   const auto first = Fly(FlyingRewardType::Gold, 500, FlyingRewardSize::S);
   Play("pass 0.6\nexpect BuyGoldButton 100");
   EXPECT_EQ(CountIcons(), 35U);
+  EXPECT_FALSE(Robots::FindShown("Coin").empty());
 
   robot.Pass(0.8);  // the second count begins in the middle of the first
   gold.Add(3);

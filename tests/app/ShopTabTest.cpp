@@ -32,6 +32,18 @@ protected:
     return FindShown(name + "/Price/Amount").at(0)->GetComponent<Text>()->GetColor() ==
            Game::Prices::TOO_DEAR;
   }
+  /// The icons beside an offer's price.
+  static std::string CurrencyOf(const std::string& offer) {
+    std::string icons;
+    for (const char* icon : {"/Price/Icon", "/Price/Gems"})
+      for (const auto& node : FindShown(offer + icon))
+        icons += node->GetComponent<Image>()->GetSprite()->ToString();
+    return icons;
+  }
+  /// The price that is shown on or below a node.
+  static int PriceOf(const std::string& name) {
+    return std::stoi(ReadTexts(*FindShown(name + "/Price").at(0)).at(0));
+  }
   static float ScrollPosition() {
     return FindShown("ShopTab/List/Content").at(0)->GetTransform().GetLocalPosition().y;
   }
@@ -68,6 +80,7 @@ TEST_F(ShopTabTest, SellsPartsOfAnOwnedCardAtOnceAndEverDearer) {
 TEST_F(ShopTabTest, ANewCardWaitsForTheServer) {
   EnterShop(0, 35);
   EXPECT_FALSE(ShownTooDear("ShopCard#2"));
+  EXPECT_EQ(CurrencyOf("ShopCard#1") + " " + CurrencyOf("ShopCard#2"), "Gold Gem");
   Play("tap ShopCard#2/Info \n pass 0.4 \n expect Sheet/Name Narwhal \n back \n gone CardInfoPopup");
   robot.Tap("ShopCard#2/Buy");
   robot.Wait("WaitingServerPopup");
@@ -104,8 +117,12 @@ TEST_F(ShopTabTest, SellsGemsGoldAndACourier) {
   ExpectCounters();
 
   Play("tap HomeButton \n pass 0.6 \n tap ShopButton \n pass 0.6");
-  Play("tap ShopChest#1/Button \n tap ChestInfoPopup/BuyButton");
+  const int price = PriceOf("ShopChest#1");
+  Play("tap ShopChest#1/Button \n wait ChestInfoPopup/BuyButton");
+  EXPECT_EQ(PriceOf("ChestInfoPopup/BuyButton"), price);
+  robot.Tap("ChestInfoPopup/BuyButton");
   CollectRewards();
+  EXPECT_EQ(Gems(), 50 - price);
   EXPECT_GT(Gold(), 500);
   EXPECT_GT(Player().GetInventory().GetCardParts().GetAllAmounts(), 0);
   EXPECT_FALSE(ShowingAnyPopup());
