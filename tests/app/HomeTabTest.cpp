@@ -12,6 +12,7 @@
 #include "menus/main/MenuUtils.h"
 #include "tests/app/OnlineMenuTest.h"
 #include "tests/model/ShippedCatalogs.h"
+#include "tools/robot/Sight.h"
 
 namespace Game {
 namespace {
@@ -27,6 +28,12 @@ protected:
 
   static MainScreenTabHome& Home() {
     return *Screen()->GetMainScreenTab<MainScreenTabHome>().ValueOrDefault();
+  }
+  /// How many free couriers look ready to open.
+  static int CountReadyFreeCouriers() {
+    return int(std::ranges::count_if(
+        Robots::FindShown("FreeChestsButton").at(0)->GetComponentsBelow<ChestUIIcon>(),
+        [](const auto& icon) { return icon->animable->GetAnimator()->GetCurrentState() == "Opened"; }));
   }
   static GamePlayer::ChestsData& Chests() { return Player().GetInventory().GetChests(); }
   static GameQuest::QuestData& Quest() { return *Player().GetQuests().GetActiveQuest(); }
@@ -120,9 +127,11 @@ TEST_F(HomeTabTest, AFreeChestComesWithTime) {
   robot.Tap("FreeChestsButton");
   EXPECT_TRUE(ServerIdle());
   EXPECT_FALSE(ShowingAnyPopup());
+  EXPECT_EQ(CountReadyFreeCouriers(), 0);
 
   Skip(std::chrono::seconds(Player().GetFreeChest().GetSecondsToNextFreeChest(GetServerNow())));
   const int gold = Gold();
+  EXPECT_EQ(CountReadyFreeCouriers(), 1);
   Play("expect FreeChestsButton Collect\ntap FreeChestsButton");
   CollectRewards();
   EXPECT_GT(Gold(), gold);
@@ -135,6 +144,10 @@ TEST_F(HomeTabTest, AQuestIsExplainedClaimedAndReplaced) {
   Play(R"(
     expect QuestChestButton 2/3
     expect QuestChestButton 1:02:05
+  )");
+  EXPECT_FLOAT_EQ(Robots::FindShown("QuestChestButton").at(0)->GetComponentBelow<Slider>()->GetValue(),
+                  2 / 3.0F);
+  Play(R"(
     tap QuestChestButton
     pass 0.4
     expect QuestTooltip "Win 3 battles to earn a courier."

@@ -122,6 +122,8 @@ TEST_F(MainScreenTest, GainsFlyIntoTheCountersAndSpendingShowsAtOnce) {
   Fly(FlyingRewardType::XP, 20 + 50 + 7, FlyingRewardSize::Real);
   Play("wait PlayerLevelUpPopup\npass 2.7\nback\ngone PlayerLevelUpPopup");
   Play("expect TopBar/Level 3\nexpect TopBar/Experience \"7 / 100\"");
+  EXPECT_FLOAT_EQ(Robots::FindShown("TopBar/Experience").at(0)->GetComponentBelow<UIFillBySize>()->fillAmount,
+                  0.07F);
 
   const auto cut = Fly(FlyingRewardType::Gems, 9, FlyingRewardSize::XL);
   robot.Pass(0.3);

@@ -35,7 +35,7 @@ tap SettingsButton
 tap Sounds/Toggle
 tap Vibration/Toggle
 tap Music/Toggle
-tap Music/Toggle
+tap CameraShake/Toggle
 tap LanguageButton
 tap Languages/off
 tap MessagePopup/No
@@ -49,11 +49,22 @@ expect SettingsPopup/LanguageButton Español
 expect MainScreen Batalla)");
     robot.Expect("SettingsPopup/Id", "ID de jugador: " + GamePlayer::GameData::GetId());
     EXPECT_EQ(SoundManager::Instance()->GetUIVolume(), 0);
+    EXPECT_EQ(SoundManager::Instance()->GetMusicVolume(), 0);
     robot.End();
   }
   Robots::Robot robot(options);
   FollowSteps(robot, "wait MainScreen\ntap SettingsButton\npass 0.3\nexpect SettingsPopup Ajustes");
   EXPECT_EQ(SoundManager::Instance()->GetFXVolume(), 0);
+  EXPECT_EQ(SoundManager::Instance()->GetMusicVolume(), 0);
+  for (const char* row : {"Music", "Sounds", "Vibration", "CameraShake"})
+    EXPECT_FALSE(SwitchedOn(row)) << row;
+
+  FollowSteps(robot, R"(tap Music/Toggle
+tap CameraShake/Toggle
+back
+gone SettingsPopup
+tap SettingsButton
+pass 0.3)");
   EXPECT_EQ(SoundManager::Instance()->GetMusicVolume(), 1);
   EXPECT_TRUE(SwitchedOn("Music") && SwitchedOn("CameraShake"));
   EXPECT_FALSE(SwitchedOn("Sounds") || SwitchedOn("Vibration"));

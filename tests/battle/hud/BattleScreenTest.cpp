@@ -3,6 +3,7 @@
 #include "battle/hud/overlays/HealthBarUI.h"
 #include "battle/view/BattleEditor.h"
 #include "engine/network/memory/MemoryUdp.h"
+#include "server/account/Settings.h"
 #include "tests/battle/hud/BattleScreenFixture.h"
 #include "tests/battle/session/SampleCommands.h"
 #include "tests/battle/session/SessionTest.h"
@@ -126,6 +127,22 @@ TEST_F(BattleScreenTest, AScoreChangesWhenItsIconLandsAndATeardownSendsNone) {
   EXPECT_EQ(device.vibrations, 2);
   EXPECT_TRUE(screen->entitiesContainerUI->GetUIItems().empty());
   Pass(2);  // the icon outlives its ship and its battle
+}
+
+TEST_F(BattleScreenTest, ALostMainShipShakesThePhoneAndTheCameraOnlyAsThePlayerWishes) {
+  Start();
+  const Transform& camera = BattleCamera::Instance()->GetNode().GetComponentBelow<Shaker>()->GetTransform();
+  const Vector3 rest = camera.GetLocalPosition();
+  auto& settings = *GameSettings::Settings::Instance();
+  for (const bool wanted : {false, true}) {
+    settings.SetVibration(wanted);
+    settings.SetCameraShake(!wanted);
+    Sink(Companion(PlayerTeam::Team1));
+    Pass(0.1);
+    EXPECT_EQ(device.vibrations, wanted ? 1 : 0);
+    EXPECT_EQ(camera.GetLocalPosition() != rest, !wanted);
+    Pass(1);
+  }
 }
 
 TEST_F(BattleScreenTest, ShowsTheCostsOfTheUsersCardsAndOfHealthOnlyWhatIsNews) {
