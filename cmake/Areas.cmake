@@ -1,7 +1,11 @@
 # An area is one folder and one library. It exports build/include/<name>/, which holds a link to its own
 # folder only: a file that includes an area which its target does not link does not build.
 
-set(OUR_WARNINGS -Wall -Wextra -Werror)
+set(OUR_WARNINGS -Wall -Wextra)
+# Only with the compilers that CI has: a newer one's new warning stops nobody.
+if("${CMAKE_CXX_COMPILER_ID} ${CMAKE_CXX_COMPILER_VERSION}" MATCHES "^(Clang 14|GNU 12)\\.")
+  list(APPEND OUR_WARNINGS -Werror)
+endif()
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
   list(APPEND OUR_WARNINGS -Wno-restrict -Wno-stringop-overflow -Wno-array-bounds)  # false alarms on text sums
 elseif(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")

@@ -69,7 +69,10 @@ void PlacesOfMovedNodes(benchmark::State& state) {
   for (auto _ : state) {
     for (Transform* group : groups) {
       group->SetLocalPosition(group->GetLocalPosition() + Vector3::one);
-      for (const Transform* node : group->GetChildren()) benchmark::DoNotOptimize(node->GetMatrix());
+      for (const Transform* node : group->GetChildren()) {
+        const Matrix* matrix = &node->GetMatrix();
+        benchmark::DoNotOptimize(matrix);
+      }
     }
   }
 }

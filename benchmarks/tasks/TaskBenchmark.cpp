@@ -34,7 +34,7 @@ constexpr const char* SCRIPT = R"(
 /// A host that knows these tasks.
 struct Setting {
   Setting() {
-    static const bool added = (AddGeneralSteps(), true);
+    static bool added = (AddGeneralSteps(), true);
     benchmark::DoNotOptimize(added);
     host.Add(std::make_unique<Resources>());
     TaskSettings::Instance().Clear();

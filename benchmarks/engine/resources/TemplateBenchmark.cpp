@@ -51,7 +51,7 @@ std::string GetNode(int children, int grandchildren) {
 /// A host with the one resource "Popup".
 struct Setting {
   Setting() {
-    static const bool registered = (Registry::Instance().Add<Widget>(), true);
+    static bool registered = (Registry::Instance().Add<Widget>(), true);
     benchmark::DoNotOptimize(registered);
     std::filesystem::create_directories(folder);
     std::ofstream(folder / "Popup.template") << GetNode(9, 10);
