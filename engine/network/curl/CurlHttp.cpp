@@ -12,6 +12,7 @@ public:
   Exchange(CURLM* owner, const HttpRequest& request, std::shared_ptr<HttpTransfer> result)
       : multi(owner), transfer(std::move(result)) {
     Set(CURLOPT_URL, request.url.c_str());
+    Set(CURLOPT_PATH_AS_IS, 1L);  // newer libraries also resolve "%2E%2E", an escaped id
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_TIMEOUT, static_cast<long>(request.timeout));
     Set(CURLOPT_ACCEPT_ENCODING, "");  // every compression that the library knows

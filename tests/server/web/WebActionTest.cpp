@@ -98,6 +98,11 @@ TEST_F(WebActionTest, RecordsTravelAsJsonWithTheHeadersOfTheOutermostAction) {
   }
 }
 
+TEST_F(WebActionTest, DotsStayInThePath) {
+  Run(std::make_shared<WebGetAction>(url + "/../%2E%2E"));
+  EXPECT_EQ(http.requests.at(0).path, "/a/../%2E%2E");
+}
+
 TEST_F(WebActionTest, UnsoundRequestsFailWithoutBeingSent) {
   const auto injected = Post();
   injected->AddHeader("Login-Id", "ada\r\nRole: ADMIN");
