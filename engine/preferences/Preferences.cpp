@@ -27,9 +27,10 @@ Preferences::Values Parse(const std::string& text) {
 
 [[noreturn]] void Fail() { throw std::system_error(errno, std::generic_category()); }
 
-/// Returns when the text has reached the disk. Nobody else may read the file: it can hold credentials.
-void WriteThrough(const std::filesystem::path& file, std::string_view text) {
-  const int target = open(file.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, S_IRUSR | S_IWUSR);
+/// Writes a new file, whose name gets other letters for its last six, and returns when the text has reached
+/// the disk. Nobody else may read the file: it can hold credentials.
+void WriteThrough(std::string& file, std::string_view text) {
+  const int target = mkostemp(file.data(), O_CLOEXEC);
   if (target < 0) Fail();
   while (!text.empty()) {
     const auto written = write(target, text.data(), text.size());
@@ -48,10 +49,11 @@ void WriteThrough(const std::filesystem::path& file, std::string_view text) {
 
 Preferences::Preferences(const std::filesystem::path& folder) : file(folder / "preferences.json") {
   std::error_code error;
-  const auto size = std::filesystem::file_size(file, error);
-  if (error == std::errc::no_such_file_or_directory) return;
-  std::string text(error ? 0 : size, '\0');
-  unreadable = error || !std::ifstream(file, std::ios::binary).read(text.data(), std::ssize(text));
+  if (!exists(file, error) && !error) return;
+  std::ifstream stream(file, std::ios::binary);
+  std::string text;
+  std::getline(stream, text, '\0');  // to the end, since JSON has no such letter
+  unreadable = error || !stream.is_open() || stream.bad();
   if (unreadable) {
     GetLog().Error("The preferences could not be opened; nothing will be saved over " + file.string());
     return;
@@ -94,8 +96,7 @@ void Preferences::Save() {
   auto stored = nlohmann::json::object();
   for (const auto& [key, value] : values)
     std::visit([&, &key = key](const auto& held) { stored[key] = held; }, value);
-  auto fresh = file;
-  fresh += ".new";
+  std::string fresh = file.string() + ".XXXXXX";
   try {
     std::filesystem::create_directories(file.parent_path());
     WriteThrough(fresh, stored.dump(1, ' ', false, nlohmann::json::error_handler_t::replace));

@@ -3,8 +3,9 @@
 // What the client remembers on this device between runs: texts and whole numbers by key, in one JSON file.
 //
 // The file is written beside the old one and then takes its place, so a crash, a full disk or a flat battery
-// leaves either the old values or the new ones. A file that does not parse is set aside, under the same name
-// with ".damaged". One that cannot be read at all may be sound: it stays, and this run saves nothing over it.
+// leaves either the old values or the new ones, and of two clients that save at once the last one wins. A
+// file that does not parse is set aside, under the same name with ".damaged". One that cannot be read at all
+// may be sound: it stays, and this run saves nothing over it.
 
 #include <cstdint>
 #include <filesystem>
@@ -20,7 +21,7 @@ class Preferences {
 public:
   using Values = std::map<std::string, std::variant<std::int32_t, std::string>>;
 
-  /// Reads what the folder holds; two clients on one machine need a folder each.
+  /// Reads what the folder holds. Two players on one machine need a folder each.
   explicit Preferences(const std::filesystem::path& folder);
   /// Where the user's programs keep their settings.
   static std::filesystem::path GetUserFolder();

@@ -1,3 +1,4 @@
+#include <atomic>
 #include <csignal>
 #include <cstddef>
 #include <fstream>
@@ -28,6 +29,14 @@ protected:
   Subscription listening = GetLog().onMessage.Subscribe([this](LogLevel level, const std::string& message) {
     if (level == LogLevel::Error) errors.push_back(message);
   });
+  /// The sizes of the files beside the stored one.
+  std::vector<std::uintmax_t> GetLeftovers() const {
+    std::vector<std::uintmax_t> sizes;
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
+      if (entry.path().filename() != "preferences.json") sizes.push_back(entry.file_size());
+    return sizes;
+  }
+
   const std::filesystem::path folder =
       std::filesystem::path(testing::TempDir()) / ("preferences-" + std::to_string(getpid()));
 };
@@ -84,7 +93,8 @@ TEST_F(PreferencesTest, SurviveACrashAndAFullDiskInMidWrite) {
   preferences.SetText("catalog", std::string(100'000, 'x'));
 
   EXPECT_EXIT((LimitFiles(50'000), preferences.Save()), testing::KilledBySignal(SIGXFSZ), "");
-  EXPECT_EQ(std::filesystem::file_size(folder / "preferences.json.new"), 50'000);
+  const std::vector<std::uintmax_t> ofTheCrash{50'000};
+  EXPECT_EQ(GetLeftovers(), ofTheCrash);
   EXPECT_EQ(Preferences(folder).GetText("name"), "old");
 
   const auto former = std::signal(SIGXFSZ, SIG_IGN);
@@ -93,11 +103,30 @@ TEST_F(PreferencesTest, SurviveACrashAndAFullDiskInMidWrite) {
   LimitFiles(RLIM_INFINITY);
   std::signal(SIGXFSZ, former);
   EXPECT_EQ(errors.size(), 1);
-  EXPECT_FALSE(exists(folder / "preferences.json.new"));
+  EXPECT_EQ(GetLeftovers(), ofTheCrash);
   EXPECT_EQ(Preferences(folder).GetText("name"), "old");
 
   preferences.Save();
   EXPECT_EQ(Preferences(folder).GetText("catalog").size(), 100'000);
+}
+
+TEST_F(PreferencesTest, StayWholeWhenTwoClientsSaveAtOnce) {
+  std::atomic<int> saving = 2;
+  const auto saveOften = [&](int length) {
+    Preferences preferences(folder);
+    for (int run = 0; run < 30; ++run) {
+      preferences.SetText("account", std::string(length + run, 'x'));
+      preferences.Save();
+    }
+    --saving;
+  };
+  std::thread first(saveOften, 10), second(saveOften, 100'000);
+  while (saving > 0) Preferences(folder).Has("account");
+  first.join();
+  second.join();
+  EXPECT_TRUE(errors.empty()) << errors.front();
+  EXPECT_TRUE(Preferences(folder).Has("account"));
+  EXPECT_TRUE(GetLeftovers().empty());
 }
 
 TEST_F(PreferencesTest, SetADamagedFileAside) {
