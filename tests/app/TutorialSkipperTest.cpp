@@ -42,6 +42,7 @@ protected:
     EXPECT_EQ(player.GetTutorialProgress().GetFinishedTutorials(),
               (std::vector<std::string>{"FirstBattle", "SecondBattle", "ThirdBattle"}));
     EXPECT_EQ(player.GetPlayerStats().GetNameChanges(), 1);
+    EXPECT_FALSE(Solvane::TaskTriggersService::Instance().IsFirstRun("Post3rdBattle"));
     EXPECT_EQ(GameBattle::BattleLogic::Instance()->GetState(), GameBattle::BattleState::None);
     EXPECT_FALSE(ui.ShowingAnyPopup() || Shows("SkipTutorialButton") || Shows("TutorialHint"));
 
