@@ -75,7 +75,10 @@ void FollowContent(RectTransform& rect, Axis axis) {
   if (follows == nullptr || !(axis == Axis::Horizontal ? follows->horizontal : follows->vertical)) return;
   LayoutContent* content = rect.parts.layout.Get();
   if (content == nullptr) content = rect.parts.graphic.As<LayoutContent>().Get();
-  if (content != nullptr) rect.SetSize(axis, content->GetContentSize(axis));
+  if (content == nullptr) return;
+  float size = content->GetContentSize(axis);
+  if (axis == Axis::Horizontal && follows->maxWidth > 0) size = std::min(size, follows->maxWidth);
+  rect.SetSize(axis, size);
 }
 
 void Arrange(RectTransform& rect, Axis axis) {

@@ -155,6 +155,7 @@ void GridLayout::Arrange(Axis axis) {
 void ContentSize::Describe(Class<ContentSize>& c) {
   c.Name("GantryEngine.ContentSize").Extends<Component>();
   c.Field<&ContentSize::horizontal>("horizontal").Field<&ContentSize::vertical>("vertical");
+  c.Field<&ContentSize::maxWidth>("maxWidth");
 }
 
 void LayoutSize::Describe(Class<LayoutSize>& c) {

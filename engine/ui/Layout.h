@@ -30,6 +30,8 @@ class ContentSize final : public RectComponent {
 public:
   bool horizontal = true;
   bool vertical = true;
+  /// The largest width, or 0 for no limit. A text with a smallest size shrinks to fit it.
+  float maxWidth = 0;
 
   void OnEnable() override;
   void OnDisable() override;

@@ -116,6 +116,16 @@ TEST_F(LayoutTest, SizesComeFromTextsThroughNestedGroups) {
   EXPECT_FLOAT_EQ(label.GetSize().y, 3 * line);
   EXPECT_FLOAT_EQ(bubble.GetSize().y, 3 * line + 80);
   EXPECT_FLOAT_EQ(Place(row).y, 10 + 3 * line);
+
+  const auto size = label.GetNode().GetComponent<ContentSize>();
+  size->horizontal = true;
+  size->maxWidth = 100;
+  column->stretches = false;
+  GetCanvases().RebuildLayout(bubble);
+  EXPECT_EQ(label.GetSize().x, 100);
+  text->SetText("I");
+  GetCanvases().RebuildLayout(bubble);
+  EXPECT_LT(label.GetSize().x, 100);
 }
 
 TEST_F(LayoutTest, GridsFillTheirRows) {
