@@ -79,7 +79,11 @@ Ref<CardInfoPopup> CardInfoPopup::Show(const ICardDefinition& card, const ICardL
 void CardInfoPopup::OnPopupAwake() {
   const auto topBar = Instantiate(topBarBlueprint);
   topBar->GetTransform().SetParent(&topBarContainer->GetTransform(), false);
-  topBar->Init([] {}, [] {}, Bound(this, [this] { RefreshTexts(); }));
+  topBar->Init([] {}, [] {}, Bound(this, [this] {
+                 RefreshTexts();
+                 RefreshActions();
+                 MainScreen::RefreshActive();
+               }));
 
   summaryButton->onClick.Add(this, [this] {
     if (!showingSummary) ShowPage(true);

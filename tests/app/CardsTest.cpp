@@ -134,6 +134,28 @@ TEST_F(Cards, TheInfoPopupExplainsACardAndWhatItsUpgradeLacks) {
   EXPECT_FALSE(Shown("FloatingMessage"));
 }
 
+TEST_F(Cards, TheBarAboveACardSellsNothingAndItsSettingsReachTheWholeMenu) {
+  Cheat("setCardLevel", {"1", "6"});
+  Cheat("setCardLevel", {"2", "7"});
+  OpenInfo("DeckCards/Card");
+  EXPECT_TRUE(Shown("Front/TopBar/BuyGoldButton"));
+  EXPECT_FALSE(Shown("Front/TopBar/Plus"));
+  const auto expectPrice = [this] {
+    const auto card = GameCatalog::Catalogs::Instance().GetCards().FindById("Card_Pincer");
+    const std::string price = LocalizationUtils::FormatNumber(CardUtils::GetUpgradeCostGold(*card));
+    ASSERT_GT(price.size(), 4U) << "no separator";
+    robot.Expect("UpgradeLockedButton", price);
+  };
+  expectPrice();
+  Play(
+      "tap Front/SettingsButton\ntap LanguageButton\ntap Languages/LanguageButton#2\n"
+      "tap MessagePopup/Yes\ngone MessagePopup\nback\ngone LanguageSelectorPopup\nback\ngone SettingsPopup");
+  expectPrice();
+  robot.Back();
+  robot.WaitUntilGone("CardInfoPopup");
+  robot.Expect("DeckCards/Card#2/Parts", "Máx.");
+}
+
 TEST_F(Cards, UpgradesOfANewCardLeadToTheNextPlayerLevel) {
   Give({"Card_Urchin"});
   Cheat("setCardParts", {"Card_Urchin", "6"});
