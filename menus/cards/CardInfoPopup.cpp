@@ -161,10 +161,13 @@ void CardInfoPopup::FillStats(Transform& grid, CardStatType type) const {
                               ? StatsUtils::GetCardLevelUpStatViews(
                                     card, level, *card.GetLevelDefinition(nextLevel), false, true, type)
                               : StatsUtils::GetCardStatViews(card, level, type);
+  const auto* blueprint =
+      type == CardStatType::Summary ? "UI/Popups/CardInfoStatsItem" : "UI/CardInfo/SmallStat";
   GantryUIUtils::RemoveAllChildren(grid);
   int index = 0;
   for (const StatView& stat : stats)
-    CardInfoStatsItem::Create(*stat.GetDefinition(), index++, stat.GetFormatted(), stat.GetFormattedBonus())
+    CardInfoStatsItem::Create(*stat.GetDefinition(), index++, stat.GetFormatted(), stat.GetFormattedBonus(),
+                              blueprint)
         ->GetTransform()
         .SetParent(&grid, false);
 }

@@ -28,8 +28,9 @@ void CardInfoStatsItem::Describe(Class<CardInfoStatsItem>& c) {
 }
 
 Ref<CardInfoStatsItem> CardInfoStatsItem::Create(const GameCatalog::StatViewDefinition& definition, int index,
-                                                 std::string valueText, const std::string& bonusText) {
-  const auto line = AssetsManager::GetInstance<CardInfoStatsItem>("UI/Popups/CardInfoStatsItem");
+                                                 std::string valueText, const std::string& bonusText,
+                                                 std::string_view blueprint) {
+  const auto line = AssetsManager::GetInstance<CardInfoStatsItem>(blueprint);
   line->ShowDefinition(definition);
   line->value->SetText(std::move(valueText));
   line->valueBonus->SetText(bonusText.empty() ? "" : "+" + bonusText);

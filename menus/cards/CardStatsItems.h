@@ -28,7 +28,8 @@ public:
 
   /// A new line for a place in a grid of two columns; an empty bonus is not shown.
   static Ref<CardInfoStatsItem> Create(const GameCatalog::StatViewDefinition& definition, int index,
-                                       std::string valueText, const std::string& bonusText);
+                                       std::string valueText, const std::string& bonusText,
+                                       std::string_view blueprint);
 
 private:
   Ref<SceneNode> back1, back2;  // the backgrounds of even and odd rows
