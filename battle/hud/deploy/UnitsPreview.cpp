@@ -2,7 +2,6 @@
 
 #include "battle/rules/BattleSimulation.h"
 #include "battle/rules/map/TrackManager.h"
-#include "battle/rules/players/Player.h"
 #include "battle/rules/units/MainShipUnit.h"
 #include "battle/rules/units/UnitUtils.h"
 #include "battle/session/BattleLogic.h"
@@ -17,8 +16,7 @@ UnitsPreview::UnitsPreview(const Card& spawnCard, PlayerTeam playerTeam, const B
     : card(spawnCard),
       playerMothership(UnitUtils::GetMothership(battle, playerTeam).ValueOrDefault()),
       opponentMothership(
-          UnitUtils::GetMothership(battle, Player::GetTargetTeam(playerTeam, TargetTeamType::OpponentTeam))
-              .ValueOrDefault()),
+          UnitUtils::GetOpposingMothership(*battle.GetSimulation(), playerTeam).ValueOrDefault()),
       trackManager(*battle.GetTrackManager()),
       container(SceneNode::Create("UnitsPreview[" + card.GetDefinition().GetId() + "]")) {
   const std::string blueprint = BattleExtensions::GetBlueprint(*card.GetDefinition().GetUnitDefinition());
