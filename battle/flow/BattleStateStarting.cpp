@@ -21,9 +21,7 @@ DeckConfiguration BuildDeckConfigurationFromCards(const GamePlayer::CardList& ca
   const GameCatalog::CardsCatalog& catalog = GameCatalog::Catalogs::Instance().GetCards();
   DeckConfiguration deck;
   for (const auto& card : cards) {
-    const auto* definition = catalog.FindCardById(card->GetCardType());
-    const DeckCard selected{
-        definition, definition == nullptr ? nullptr : definition->GetLevelDefinition(card->GetLevel())};
+    const DeckCard selected{catalog.FindCardById(card->GetCardType()), card->GetLevelDefinition(catalog)};
     if (CardFactory::CanBeBuilt(selected))
       deck.selectedCards.push_back(selected);
     else

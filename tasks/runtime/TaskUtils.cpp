@@ -6,9 +6,9 @@ namespace Solvane::TaskUtils {
 
 std::int64_t GetEnumerator(const Value& value, const Type& type) {
   const std::string text = value.ToString();
-  const Enumerator* member = type.FindEnumerator(text);
-  if (member == nullptr)
-    ReadInteger(text).IfPresent([&](std::int64_t number) { member = type.FindEnumerator(number); });
+  const auto number = ReadInteger(text);
+  const Enumerator* member =
+      number.IsPresent() ? type.FindEnumerator(number.ValueOrDefault()) : type.FindEnumerator(text);
   if (member == nullptr) throw ArgumentException("'" + text + "' is not a member of " + type.GetText());
   return member->value;
 }
