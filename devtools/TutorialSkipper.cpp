@@ -35,8 +35,7 @@ void FinishAllTutorialStepsOnServer() {
     CheatMenu::CallCheat("addFinishedTutorial", {step->GetId()});
 }
 
-/// Counts as the change of name that the tutorial would ask for in its last lesson, without which ./play
-/// would begin with the tutorial again.
+/// Counts as the last lesson, which asks for a name. Until that has run, ./play begins with the tutorial.
 void ForceNameChange() {
   TaskTriggersService::Instance().MarkTaskTriggerAsCompleted("Post3rdBattle");
   GameServer::Server::Instance()->ChangePlayerName({GameData::GetPlayer(), GameData::GetPlayer()->GetName()});

@@ -27,7 +27,7 @@ Preferences::Values Parse(const std::string& text) {
 
 [[noreturn]] void Fail() { throw std::system_error(errno, std::generic_category()); }
 
-/// Writes a new file, whose name gets other letters for its last six, and returns when the text has reached
+/// Creates a file, with a unique ending in place of its name's XXXXXX, and returns when the text has reached
 /// the disk. Nobody else may read the file: it can hold credentials.
 void WriteThrough(std::string& file, std::string_view text) {
   const int target = mkostemp(file.data(), O_CLOEXEC);
@@ -52,7 +52,7 @@ Preferences::Preferences(const std::filesystem::path& folder) : file(folder / "p
   if (!exists(file, error) && !error) return;
   std::ifstream stream(file, std::ios::binary);
   std::string text;
-  std::getline(stream, text, '\0');  // to the end, since JSON has no such letter
+  std::getline(stream, text, '\0');  // the whole file: JSON contains no null character
   unreadable = error || !stream.is_open() || stream.bad();
   if (unreadable) {
     GetLog().Error("The preferences could not be opened; nothing will be saved over " + file.string());

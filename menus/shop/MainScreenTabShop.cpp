@@ -55,7 +55,7 @@ void MainScreenTabShop::OnTabFocusGained() {
 void MainScreenTabShop::OnUpdate() {
   if (!ShowsPresentOffers()) {  // a renewal has arrived
     UpdateCards();
-    UpdateTimer();  // whose next tick, not this frame, renews offers that arrive expired
+    UpdateTimer();  // if these have expired, too, the next tick asks for others
   }
   if (GetTime().GetUnscaledTime() > nextUpdateTime) UpdateTimerAndRenew();
 }

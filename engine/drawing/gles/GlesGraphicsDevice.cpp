@@ -257,7 +257,7 @@ unsigned GlesGraphicsDevice::CreateMesh() {
 
 void GlesGraphicsDevice::Bind(unsigned mesh) const {
   glBindVertexArray(mesh);
-  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, meshes.at(mesh).indices);  // which some drivers forget
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, meshes.at(mesh).indices);  // some drivers do not keep it in the array
 }
 
 void GlesGraphicsDevice::WriteMesh(unsigned mesh, std::span<const Vertex> vertices,
