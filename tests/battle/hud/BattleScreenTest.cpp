@@ -145,7 +145,7 @@ TEST_F(BattleScreenTest, ALostMainShipShakesThePhoneAndTheCameraOnlyAsThePlayerW
   }
 }
 
-TEST_F(BattleScreenTest, ShowsTheCostsOfTheUsersCardsAndOfHealthOnlyWhatIsNews) {
+TEST_F(BattleScreenTest, HealthBarsShowOnlyWhatIsNewsAndCostsOnlyTheUsers) {
   Start();
   stage.Cast(PlayerTeam::Team1, "Card_Barge", {5, 4});
   stage.Cast(PlayerTeam::Team2, "Card_Barge", {5, 12});
