@@ -102,4 +102,20 @@ TEST_F(Stats, ALevelUpListsTheGains) {
   EXPECT_EQ(changed[0].GetBonus(), after - before);
 }
 
+TEST_F(Stats, EveryUpgradeOfEveryCardShowsAGain) {
+  const auto& catalogs = GameCatalog::Catalogs::Instance();
+  const auto isGain = [](const StatView& stat) {
+    return stat.GetBonus() > 0 && stat.GetFormattedBonus() != "0";
+  };
+  for (const auto& card : catalogs.GetCards().GetEntries()) {
+    const int levels = catalogs.GetCardsParametersLevels().GetMaxCardLevelByRarity(card->GetCardRarity());
+    for (int level = 1; level < levels; level++) {
+      const StatViews changed = StatsUtils::GetCardLevelUpStatViews(
+          *card, *card->GetLevelDefinition(level - 1), *card->GetLevelDefinition(level), false, false,
+          CardStatType::Info);
+      EXPECT_TRUE(std::ranges::any_of(changed, isGain)) << card->GetId() << " at level " << level;
+    }
+  }
+}
+
 }  // namespace Game
