@@ -1,6 +1,8 @@
 // A card that does nothing hardly stands out in the balance table, so each one is played here in a small
 // scene and compared with the same scene without it.
 
+#include <climits>
+#include <map>
 #include <sstream>
 
 #include "battle/rules/entities/WorldEntityManager.h"
@@ -50,6 +52,28 @@ const CardScene SCENES[] = {
   {"Card_ColdSnap",   Aim::OwnCompanion,   Outcome::SavesOwnShips,   15},
 };
 // clang-format on
+
+/// Finds the fewest steps between two attacks of a ship.
+struct AttackClock final : WorldAttackingEntityListener {
+  AttackClock(Unit& attacker, int& fewest) : unit(attacker), fewestSteps(fewest) {
+    unit.attackingListener = this;
+  }
+
+  void OnAttackTarget(WorldEntity*) override {
+    const int step = unit.GetSimulationTime().GetStep();
+    if (lastStep > 0) fewestSteps = std::min(fewestSteps, step - lastStep);
+    lastStep = step;
+  }
+  void OnAttackStart(WorldEntity*) override {}
+  void OnAttackCanceled() override {}
+  void OnSpawnProjectile(Projectile&) override {}
+  void OnDamageTarget(WorldEntity&) override {}
+  void OnHealTarget(WorldEntity&) override {}
+
+  Unit& unit;
+  int& fewestSteps;
+  int lastStep = 0;
+};
 
 class CardEffects : public HeadlessTest {
 protected:
@@ -117,6 +141,26 @@ TEST_F(CardEffects, TheComputerCanPlayEveryCard) {
   for (const PlayerTeam team : {OWN, RIVAL}) battle.AddComputer(team, GetEnabledCards(catalogs, 0));
   battle.RunToEnd();
   EXPECT_EQ(battle.GetErrors(), Lines());
+}
+
+TEST_F(CardEffects, EveryShipAttacksAsOftenAsItsPageSays) {
+  DeckConfiguration ships = GetEnabledCards(catalogs, 0);
+  std::erase_if(ships.selectedCards,
+                [](const DeckCard& card) { return card.definition->GetUnitDefinition() == nullptr; });
+  std::map<const IUnitDefinition*, int> fewestSteps;
+  std::map<const Unit*, AttackClock> clocks;
+  CatalogBattle battle(catalogs, 1);
+  for (const PlayerTeam team : {OWN, RIVAL}) battle.AddComputer(team, ships);
+  while (!battle.GetBattle().BattleFinished()) {
+    for (Unit* unit : battle.GetBattle().GetEntitiesManager()->GetUnits())
+      clocks.try_emplace(unit, *unit, fewestSteps.try_emplace(&unit->GetDefinition(), INT_MAX).first->second);
+    battle.Run(1);
+  }
+  for (const auto& [unit, steps] : fewestSteps)
+    if (unit->GetAttackType() != AttackType::None)
+      EXPECT_NEAR(double(steps) / CatalogBattle::STEPS_PER_SECOND,
+                  unit->GetLevelDefinition(0)->GetAttackDelay().ToFloat(), 0.01)
+          << unit->GetId();
 }
 
 TEST_F(CardEffects, TheBalanceTableCountsDecidedBattlesOnly) {
