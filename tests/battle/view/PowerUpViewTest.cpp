@@ -84,6 +84,10 @@ TEST_F(PowerUpViewTest, TheLaserGunOpensBeforeItsBeamAndClosesAfterIt) {
   const Ref<Transform> gun = WaitForEffect("LaserGun");
   ASSERT_TRUE(gun);
   EXPECT_EQ(FindEffects("Laser").size(), 0U);
+  const Vector3 ship = WorldView::ToVector3(stage.FindUnits("Mothership").front()->GetPosition());
+  Pass(0.1);
+  EXPECT_LT(Vector3::Distance({gun->GetPosition().x, 0, gun->GetPosition().z}, ship), 0.1)
+      << "the beam burns from the ship's middle";
 
   const Ref<Transform> laser = WaitForEffect("Laser");
   ASSERT_TRUE(laser);
