@@ -104,6 +104,9 @@ TEST_F(UnitViewTest, AShipOfTheRingAlsoArrives) {
       1);
   Pass(0.6);
   EXPECT_EQ(animator.GetCurrentState(), "Idle");
+  Vector3 whirl = whale->GetProjectileSource();
+  whirl.y = 0;
+  EXPECT_LT(Vector3::Distance(whirl, whale->GetTransform().GetPosition()), 0.1) << "it hits all around it";
 }
 
 TEST_F(UnitViewTest, AHitFlashesAndADeadShipsViewStaysHiddenForAWhile) {
