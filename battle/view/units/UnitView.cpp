@@ -2,7 +2,6 @@
 
 #include "battle/rules/definitions/BattleDefinitions.h"
 #include "battle/rules/effects/WorldEntityEffect.h"
-#include "battle/rules/units/TrackUnit.h"
 #include "battle/session/BattleLogic.h"
 #include "battle/view/BattleEditor.h"
 #include "battle/view/BattleSimulationView.h"
@@ -32,6 +31,7 @@ void UnitView::Describe(Class<UnitView>& c) {
   c.Field<&UnitView::damagedRedFx>("damagedRedFx").Field<&UnitView::damagedBlueFx>("damagedBlueFx");
   c.Field<&UnitView::attackAnimationMultiplier>("attackAnimationMultiplier");
   c.Field<&UnitView::flying>("flying").Field<&UnitView::delayedSpawnTotalTime>("delayedSpawnTotalTime");
+  c.Field<&UnitView::arrivalDelay>("arrivalDelay");
   c.Field<&UnitView::attackRangeVisible>("attackRangeVisible");
   c.Field<&UnitView::viewRangeVisible>("viewRangeVisible");
   c.Field<&UnitView::splashRadiusVisible>("splashRadiusVisible");
@@ -45,7 +45,7 @@ void UnitView::Init(WorldObject& object) {
   playerTeam = unit.GetPlayerTeam();
   animable->SetAnimatorFloat("attackSpeedMultiplier", attackAnimationMultiplier);
   WorldAttackingEntityView::Init(object);
-  spawned = unit.GetCardSpawnUnitInfo() == nullptr;
+  spawned = GetArrivalDelay() < 0;
   SetVisible(spawned);
 }
 
@@ -58,12 +58,15 @@ Ref<Material> UnitView::GetShadowMaterial() const {
   return UnitViewFactory::Instance()->GetShadowMaterial(flying);
 }
 
-void UnitView::AddedToSimulation() {
+float UnitView::GetArrivalDelay() const {
   const CardSpawnUnitInfo* cast = GetUnit()->GetCardSpawnUnitInfo();
-  if (cast == nullptr) return;
+  if (cast == nullptr) return arrivalDelay;
   const int amount = std::max(1, cast->card->GetLevelDefinition().GetUnitsAmount());
-  StartRoutine(
-      AppearAfter(delayedSpawnTotalTime * static_cast<float>(cast->unitIdx) / static_cast<float>(amount)));
+  return delayedSpawnTotalTime * static_cast<float>(cast->unitIdx) / static_cast<float>(amount);
+}
+
+void UnitView::AddedToSimulation() {
+  if (!spawned) StartRoutine(AppearAfter(GetArrivalDelay()));
 }
 
 Routine UnitView::AppearAfter(float delay) {
@@ -74,7 +77,8 @@ Routine UnitView::AppearAfter(float delay) {
   animable->SetAnimatorTrigger("spawn");
   PlaySpawnSound();
   const IUnitDefinition& definition = GetUnit()->GetDefinition();
-  if (definition.GetLayer() != UnitLayerType::Ground || TrackUnit::Covers(GetUnit()->GetKind())) co_return;
+  if (definition.GetLayer() != UnitLayerType::Ground || GetUnit()->GetCardSpawnUnitInfo() == nullptr)
+    co_return;
   const auto fx = FxFactory::Instance()->PlayFx("SpawnTroop", GetTransform().GetPosition(), PlayerTeam::None);
   if (const auto size = fx ? fx->GetComponentBelow<FxScaleUpdater>() : nullptr)
     size->SetScale(definition.GetSize().ToFloat());

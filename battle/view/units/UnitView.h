@@ -16,7 +16,7 @@ public:
   static void Describe(Class<UnitView>& c);
 
   void Init(WorldObject& object) override;
-  /// Lets the units of one card appear one after the other.
+  /// Lets the units of one card appear one after the other, and other newcomers after their `arrivalDelay`.
   void AddedToSimulation() override;
   /// The unit that is followed; null before Init and in a preview.
   Unit* GetUnit() const { return static_cast<Unit*>(GetWorldObject()); }
@@ -76,6 +76,7 @@ protected:
   void HideValidTargetUnitFeedback();
 
 private:
+  float GetArrivalDelay() const;
   Routine AppearAfter(float delay);
   Routine Flash(Color color);
   bool IsWalking() const;
@@ -87,6 +88,8 @@ private:
   float attackAnimationMultiplier = 1;
   bool flying = false;
   float delayedSpawnTotalTime = 0.4F;  // seconds over which the units of one card appear
+  // Seconds until a ship of the ring or of a power-up appears; below 0 it is there at once.
+  float arrivalDelay = -1;
   bool attackRangeVisible = false, viewRangeVisible = false, splashRadiusVisible = false;
   bool navigationVisible = false;
 

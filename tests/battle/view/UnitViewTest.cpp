@@ -188,6 +188,16 @@ TEST_F(UnitViewTest, ADeviceWithoutRealShadowsShowsFlatOnes) {
   EXPECT_FALSE(flat->shadow->Active());
 }
 
+TEST_F(UnitViewTest, GhostsStartIdleAndInSilence) {
+  for (const auto& entry : GameCatalog::ViewCatalogs::Instance().GetUnits().GetEntries()) {
+    const Ref<UnitView> ghost = UnitViewFactory::Instance()->GetInstance(entry->GetBlueprint());
+    ghost->InitPreview(PlayerTeam::Team1);
+    Pass(0.1);
+    EXPECT_EQ(ghost->animable->GetAnimator()->GetCurrentState(), "Idle") << entry->GetId();
+  }
+  EXPECT_EQ(logged, Lines());
+}
+
 TEST_F(UnitViewTest, AGhostIsTranslucentThroughout) {
   StartQuietBattle();
   const Ref<UnitView> ghost = UnitViewFactory::Instance()->GetInstance("Pincer");
