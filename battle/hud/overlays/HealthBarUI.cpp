@@ -73,7 +73,8 @@ void TeamHealthBarUI::UpdateBar() {
   const fint maxHealth = unit->GetMaxHealth();
   const bool forcedOrDamaged = ForceShow() || health < maxHealth;
 
-  const bool shown = forcedOrDamaged || mothership != nullptr || !isPlayerTeam;
+  const bool shown =
+      worldEntityView->model->Active() && (forcedOrDamaged || mothership != nullptr || !isPlayerTeam);
   container->SetActive(shown);
   if (!shown || maxHealth <= fint::zero) return;
 

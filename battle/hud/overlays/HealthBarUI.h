@@ -6,8 +6,8 @@
 
 namespace Game {
 
-/// A health bar in one team's colours. It shows only what is news: an undamaged ship of the player's has no
-/// bar, one of the opponent's only its level, and only main ships have a number.
+/// A health bar in one team's colours, which appears with its ship. It shows only what is news: an undamaged
+/// ship of the player's has no bar, one of the opponent's only its level, and only main ships have a number.
 class TeamHealthBarUI final : public Component {
 public:
   static void Describe(Class<TeamHealthBarUI>& c);

@@ -184,6 +184,22 @@ TEST_F(BattleScreenTest, HealthBarsShowOnlyWhatIsNewsAndCostsOnlyTheUsers) {
   EXPECT_EQ(DescribeBar(rivalBarge), "Rival 1|" + HealthOf(rivalBarge) + " [100%]");
 }
 
+TEST_F(BattleScreenTest, FishComeOutOfTheirBarrelAndTheirLevelsWithThem) {
+  Start();
+  stage.Cast(PlayerTeam::Team2, "Card_Stowaways", {5, 5});
+  for (int frame = 0; frame < 120 && stage.FindUnits("Stowaway").empty(); ++frame) Pass(1 / 60.0);
+  const std::vector<Unit*> fish = stage.FindUnits("Stowaway");
+  ASSERT_EQ(fish.size(), 3U);
+  for (const bool burst : {false, true}) {
+    for (const Unit* unit : fish) {
+      const auto view = BattleStage::View().GetWorldEntityView(unit).ValueOrDefault();
+      EXPECT_EQ(view->model->Active(), burst);
+      EXPECT_EQ(DescribeBar(*unit), burst ? "Rival 1" : "");
+    }
+    Pass(0.5);
+  }
+}
+
 TEST_F(BattleScreenTest, AReactionIsSentAndShownOnlyWhenItComesBack) {
   PlainPeer server = Connect();
   Start();
