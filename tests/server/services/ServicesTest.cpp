@@ -84,12 +84,12 @@ TEST_F(ServicesTest, MusicFollowsTheStateAndReturnsAfterAOneOffTrack) {
   EXPECT_TRUE(playsOnly(nullptr));
   EXPECT_NEAR(SoundManager::Instance()->GetUIVolume(), 0.5F, 0.001F);
   const std::pair<GameState, const char*> states[] = {
-      {GameState::Main, "MusicMenu"}, {GameState::Reload, "MusicMenu"}, {GameState::Loading, "Splash"}};
+      {GameState::Main, "MusicMenu"}, {GameState::Reload, "MusicMenu"}, {GameState::Loading, "MusicLoading"}};
   for (const auto& [state, track] : states) {
     game->SwitchToState(state);
     EXPECT_TRUE(playsOnly(track)) << track;
   }
-  EXPECT_TRUE(playsOnly(nullptr, load("Splash")->GetLength()));
+  EXPECT_TRUE(playsOnly(nullptr, load("MusicLoading")->GetLength()));
 
   game->SwitchToState(GameState::Battle);
   music.PlayOnce(load("Victory"), 1);
