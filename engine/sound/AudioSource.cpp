@@ -22,7 +22,8 @@ void AudioSource::Stop() {
 }
 
 void AudioSource::OnPaused(bool /*paused*/) {
-  // In the background there are no frames that would tell the device.
+  // Phones run no frames in the background, so the device must hear of it now. It fades the sound at once,
+  // and pauses it with a later frame, which only desktops run.
   if (sound != 0) GetSound().GetDevice().Change(sound, GetPlaybackSettings());
 }
 

@@ -1,3 +1,6 @@
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
 #include <chrono>
 #include <filesystem>
 #include <fstream>
@@ -81,21 +84,47 @@ TEST(Sound, GoesOnInSilenceWithoutAnOutput) {
   EXPECT_NE(GetSound().GetDevice().Play(clip, false, {}), 0U);
 }
 
-TEST(OpenALDevice, PlaysInItsOwnTime) {
-  setenv("ALSOFT_DRIVERS", "null", 1);  // a whole loudspeaker, but for the last step
-  const auto device = OpenSoundDevice();
-  ASSERT_NE(device, nullptr);
+/// OpenAL on its own silent output: a whole loudspeaker, but for the last step.
+class OpenALDeviceTest : public testing::Test {
+protected:
+  void SetUp() override { ASSERT_NE(device, nullptr); }
+
+  static std::unique_ptr<SoundDevice> Open() {
+    setenv("ALSOFT_DRIVERS", "null", 1);
+    return OpenSoundDevice();
+  }
+
+  /// Whether a condition comes true while frames run, since the output has its own clock.
+  bool Comes(const std::function<bool()>& condition) const {
+    const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    for (; !condition(); device->Advance(0.1F)) {
+      if (std::chrono::steady_clock::now() > latest) return false;
+      std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    }
+    return true;
+  }
+
+  /// A property of the first sound that the output was given.
+  static ALint Get(ALenum property) {
+    ALint value = 0;
+    alGetSourcei(1, property, &value);
+    return value;
+  }
+
+  std::unique_ptr<SoundDevice> device = Open();
+};
+
+TEST_F(OpenALDeviceTest, PlaysInItsOwnTime) {
   auto clip = std::make_unique<AudioClip>("short", Wave(50));
   const unsigned once = device->Play(*clip, false, {.placed = true, .position = {1, 2, 3}});
   const unsigned again = device->Play(*clip, true, {});
   const unsigned paused = device->Play(*clip, false, {.paused = true});
   EXPECT_TRUE(device->Ready(*clip));
-  const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-  while (device->Playing(once) && std::chrono::steady_clock::now() < latest)
-    std::this_thread::sleep_for(std::chrono::milliseconds(5));
-  EXPECT_FALSE(device->Playing(once));
+  EXPECT_TRUE(Comes([&] { return !device->Playing(once); }));
   EXPECT_TRUE(device->Playing(again));
   EXPECT_TRUE(device->Playing(paused));
+  device->Change(paused, {});
+  EXPECT_TRUE(Comes([&] { return !device->Playing(paused); }));
 
   // Its recording outlives the clip while somebody plays it.
   clip.reset();
@@ -108,6 +137,40 @@ TEST(OpenALDevice, PlaysInItsOwnTime) {
   unsigned count = 0;
   while (device->Play(many, true, {}) != 0) ++count;
   EXPECT_GT(count, 30U);
+}
+
+TEST_F(OpenALDeviceTest, FadesBeforeAPauseAndGoesOnAfterIt) {
+  const AudioClip clip("minute", Wave(60000));
+  const unsigned sound = device->Play(clip, false, {});
+  device->Change(sound, {.paused = true});
+  EXPECT_EQ(Get(AL_SOURCE_STATE), AL_PLAYING);
+  EXPECT_EQ(Get(AL_GAIN), 0);
+  EXPECT_TRUE(Comes([&] { return Get(AL_SOURCE_STATE) == AL_PAUSED; }));
+  device->Change(sound, {});
+  EXPECT_EQ(Get(AL_SOURCE_STATE), AL_PLAYING);
+  EXPECT_EQ(Get(AL_GAIN), 1);
+}
+
+TEST_F(OpenALDeviceTest, TakesRepeatingSoundsToAnotherOutput) {
+  const AudioClip clip("minute", Wave(60000));
+  const unsigned music = device->Play(clip, true, {});
+  const unsigned effect = device->Play(clip, false, {});
+  alSourcei(1, AL_SAMPLE_OFFSET, 30000);
+  EXPECT_TRUE(Comes([] { return Get(AL_SAMPLE_OFFSET) > 30000; }));
+
+  // The output stands still without a word, as some sound servers leave it.
+  ALCdevice* output = alcGetContextsDevice(alcGetCurrentContext());
+  reinterpret_cast<LPALCDEVICEPAUSESOFT>(alcGetProcAddress(output, "alcDevicePauseSOFT"))(output);
+  EXPECT_TRUE(Comes([] { return alcGetCurrentContext() == nullptr; }));
+  EXPECT_TRUE(device->Playing(music));
+  EXPECT_FALSE(device->Playing(effect));
+  EXPECT_EQ(device->Play(clip, false, {}), 0U);
+  const unsigned later = device->Play(clip, true, {.paused = true});
+
+  EXPECT_TRUE(Comes([] { return alcGetCurrentContext() != nullptr; }));
+  EXPECT_EQ(Get(AL_SOURCE_STATE), AL_PLAYING);
+  EXPECT_GE(Get(AL_SAMPLE_OFFSET), 30000);
+  for (const unsigned sound : {music, effect, later}) device->Stop(sound);
 }
 
 TEST(AudioSource, StandsInTemplates) {
