@@ -91,6 +91,7 @@ void MainScreenTabShop::UpdateItems(std::string_view itemType, ShopItemsContaine
   std::vector<ShopItemUIData> items, shown;
   for (const auto& entry : GameCatalog::Catalogs::Instance().GetShopItems().GetEntries())
     if (entry->GetItemType() == itemType) items.emplace_back(entry);
+  if (items.empty()) return group.Hide();  // with its heading
   for (const auto& widget : group.GetUIItems()) shown.push_back(widget->GetItem());
   if (!std::ranges::is_permutation(items, shown)) return group.ShowWithItems(items);
   for (const auto& widget : group.GetUIItems()) widget->Refresh();

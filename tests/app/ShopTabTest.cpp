@@ -1,3 +1,4 @@
+#include "engine/registry/Json.h"
 #include "menus/shop/ShopCardUI.h"
 #include "server/account/Settings.h"
 #include "tests/app/MenuTest.h"
@@ -161,6 +162,14 @@ TEST_F(ShopTabTest, RenewsExpiredOffersAndLeavesOutUnknownCards) {
   Play("tap HomeButton \n pass 0.6 \n tap ShopButton \n pass 0.6");
   EXPECT_EQ(FindShown("ShopCard").size(), 1);
   EXPECT_FALSE(settings->NewShopCardsAvailable());
+}
+
+TEST_F(ShopTabTest, HidesTheHeadingOfAGroupWithoutItems) {
+  for (const auto& item : GameCatalog::Catalogs::Instance().GetShopItems().GetEntries())
+    if (item->GetItemType() == "GEMS") FillFromJson(R"({"ItemType": ""})", *item);
+  EnterShop(0, 0);
+  EXPECT_TRUE(FindShown("GemPacks").empty());
+  EXPECT_EQ(FindShown("GoldPacks").size(), 1);
 }
 
 TEST_F(ShopTabTest, ADragTakesOverFromTheScrollAnimation) {
