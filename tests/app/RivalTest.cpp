@@ -1,3 +1,5 @@
+#include "battle/rules/entities/WorldEntityManager.h"
+#include "battle/rules/units/MainShipUnit.h"
 #include "model/player/PlayerData.h"
 #include "tests/app/TrainingBattleTest.h"
 #include "tools/robot/Rival.h"
@@ -19,6 +21,16 @@ TEST_F(RivalTest, ComesBackStrongerAfterADefeat) {
   const GamePlayer::CardList cards = rival.GetDeck()->GetSelectedCards();
   EXPECT_EQ(cards.size(), 8U);
   for (const auto& card : cards) EXPECT_EQ(card->GetLevel(), 1) << card->GetCardType();
+}
+
+TEST_F(RivalTest, PlaysAShipForTheRingWhereItReachesTheOthers) {
+  rules->useAI = false;
+  StartBattle(PlayerTeam::Team1, {"Card_Narwhal", "Card_Needle", "Card_Swift", "Card_Shoal", "Card_Barge"});
+  robot.PlayBattle(1);
+  robot.Pass(5);
+  const auto& ships = GetBattle().GetEntitiesManager()->GetPlayerTeamCompanionShips(PlayerTeam::Team2);
+  EXPECT_TRUE(
+      std::ranges::any_of(ships, [](const auto* ship) { return ship->GetHealth() < ship->GetMaxHealth(); }));
 }
 
 }  // namespace

@@ -22,12 +22,18 @@ using namespace Game;
 
 namespace {
 
-/// Attacks go to the enemy nearest to the mothership, and all else three metres towards it.
+/// Attacks go to the enemy nearest to the mothership, and all else three metres towards it. Only a ship for
+/// the ring starts at the rear of the enemy fleet, since it would never get past its own mothership.
 std::optional<FVector2> ChooseTarget(const ICardDefinition& card) {
   const BattleSimulation& battle = *Battle::Instance().GetBattleSimulation();
   const BattleLogic& logic = *BattleLogic::Instance();
   const MothershipUnit* ship = UnitUtils::GetMothership(battle, logic.GetPlayerTeam()).ValueOrDefault();
   if (ship == nullptr) return {};
+  const MothershipUnit* prey =
+      UnitUtils::GetMothership(battle, logic.GetOpponentPlayerTeam()).ValueOrDefault();
+  const bool forRing =
+      card.GetCardTarget() == CardTargetType::Track && card.GetCardAction() == CardActionType::SpawnUnit;
+  if (forRing && prey != nullptr) return prey->GetFutureTrackPosition(fint::CreateFromInt(-8));  // seconds
   const auto* enemy = ship->FindClosestWorldObject(
       battle.GetEntitiesManager()->GetPlayerTeamUnits(logic.GetOpponentPlayerTeam()));
   if (enemy == nullptr) return {};
