@@ -4,6 +4,8 @@
 
 #include "app/StartClient.h"
 #include "engine/MainLoop.h"
+#include "engine/drawing/assets/Picture.h"
+#include "engine/resources/Resources.h"
 #include "engine/scene/Host.h"
 #include "engine/window/sdl/SdlWindow.h"
 #include "foundation/startup/Arguments.h"
@@ -25,7 +27,9 @@ int main(int count, char** words) try {
   GantryEngine::CatchStopSignals();
   GantryEngine::Host host;
   auto backends = GantryEngine::Backends::OfSystem("Ringwake");
-  if (side) dynamic_cast<GantryEngine::SdlWindow&>(*backends.window).MoveAside(side == "right");
+  auto& window = dynamic_cast<GantryEngine::SdlWindow&>(*backends.window);
+  if (side) window.MoveAside(side == "right");
+  window.SetIcon(GantryEngine::Picture::Load(GantryEngine::Resources::FindFolder() / "UI/Loading/Icon.png"));
   Game::StartClient(host, std::move(backends), options);
   RunMainLoop(host);
   return 0;

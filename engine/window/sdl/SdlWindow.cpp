@@ -3,9 +3,12 @@
 #include <SDL.h>
 #include <algorithm>
 #include <array>
+#include <cmath>
+#include <cstring>
 #include <utility>
 
 #include "base/Exceptions.h"
+#include "engine/drawing/assets/Picture.h"
 #include "engine/drawing/gles/SoftwareRenderer.h"
 
 /// The leak checker's suppressions, one a line: system libraries that keep memory until the process ends.
@@ -136,6 +139,22 @@ void SdlWindow::MoveAside(bool toTheRight) {
   const int middle = display.x + display.w / 2;
   SDL_SetWindowPosition(window, toTheRight ? middle + GAP : middle - GAP - width,
                         display.y + (display.h - height) / 2);
+}
+
+void SdlWindow::SetIcon(const Picture& picture) {
+  std::vector<Uint8> bytes;  // the top row first, and the colours not multiplied by alpha
+  for (int y = picture.height - 1; y >= 0; --y) {
+    for (int x = 0; x < picture.width; ++x) {
+      const Color color = picture.GetColor(x, y);
+      const float full = color.a > 0 ? 255 / color.a : 0;
+      for (const float channel : {color.r * full, color.g * full, color.b * full, color.a * 255})
+        bytes.push_back(Uint8(std::lround(channel)));
+    }
+  }
+  SDL_Surface* const icon = SDL_CreateRGBSurfaceWithFormatFrom(bytes.data(), picture.width, picture.height,
+                                                               32, 4 * picture.width, SDL_PIXELFORMAT_RGBA32);
+  SDL_SetWindowIcon(window, icon);
+  SDL_FreeSurface(icon);
 }
 
 int SdlWindow::GetWidth() const {

@@ -7,6 +7,8 @@
 
 namespace GantryEngine {
 
+struct Picture;
+
 /// A window with an OpenGL ES 3.0 context, which is the current one of the main thread.
 ///
 /// The system's window stays until the process ends, and the next SdlWindow takes it over: closing it unloads
@@ -20,6 +22,8 @@ public:
 
   /// Moves the window to the left or the right of the display's middle, so that two of them fit side by side.
   void MoveAside(bool toTheRight);
+  /// Sets the picture that task bars show for the window.
+  void SetIcon(const Picture& picture);
 
   int GetWidth() const override;
   int GetHeight() const override;
