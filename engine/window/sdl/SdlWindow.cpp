@@ -170,8 +170,6 @@ int SdlWindow::GetHeight() const {
 }
 
 void SdlWindow::Present() { SDL_GL_SwapWindow(window); }
-void SdlWindow::StartTextInput() { SDL_StartTextInput(); }
-void SdlWindow::StopTextInput() { SDL_StopTextInput(); }
 int SdlWindow::GetDisplayWidth() const { return std::max(GetDisplay().w, GetWidth()); }
 int SdlWindow::GetDisplayHeight() const { return std::max(GetDisplay().h, GetHeight()); }
 
@@ -184,6 +182,21 @@ float SdlWindow::GetDpi() const {
   float dpi = 0;
   return SDL_GetDisplayDPI(std::max(0, SDL_GetWindowDisplayIndex(window)), &dpi, nullptr, nullptr) == 0 ? dpi
                                                                                                         : 0;
+}
+
+void SdlWindow::StartTextInput() { SDL_StartTextInput(); }
+
+void SdlWindow::StopTextInput() {
+  SDL_StopTextInput();
+  composition.clear();
+}
+
+void SdlWindow::EndComposition(std::vector<WindowEvent>& events) {
+  if (composition.empty()) return;
+  events.push_back({.kind = WindowEvent::Kind::Text, .text = composition});
+  writtenForMethod = std::exchange(composition, {});
+  SDL_StopTextInput();  // on Linux, SDL_ClearComposition does nothing
+  SDL_StartTextInput();
 }
 
 int SdlWindow::GetFinger(std::int64_t id) {
@@ -215,6 +228,7 @@ std::vector<WindowEvent> SdlWindow::TakeEvents() {
 
   SDL_Event event;
   while (SDL_PollEvent(&event) != 0) {
+    if (event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN) EndComposition(events);
     switch (event.type) {
       case SDL_QUIT: events.push_back({.kind = Quit}); break;
       case SDL_APP_WILLENTERBACKGROUND: pause(true); break;
@@ -252,12 +266,23 @@ std::vector<WindowEvent> SdlWindow::TakeEvents() {
         if (event.type == SDL_FINGERUP) fingers[finger] = NO_FINGER;
         break;
       }
-      case SDL_KEYDOWN:
+      case SDL_KEYDOWN: writtenForMethod.clear(); [[fallthrough]];
       case SDL_KEYUP:
         events.push_back(
             {.kind = event.type == SDL_KEYDOWN ? KeyDown : KeyUp, .key = GetKey(event.key.keysym.sym)});
         break;
-      case SDL_TEXTINPUT: events.push_back({.kind = Text, .text = event.text.text}); break;
+      case SDL_TEXTEDITING:
+        if (Mobile()) break;                             // phones write it themselves
+        if (event.edit.start == 0) composition.clear();  // a long text comes in pieces
+        composition += event.edit.text;
+        if (!composition.empty()) writtenForMethod.clear();
+        break;
+      case SDL_TEXTINPUT:
+        if (writtenForMethod.starts_with(event.text.text))
+          writtenForMethod.erase(0, std::strlen(event.text.text));
+        else
+          events.push_back({.kind = Text, .text = event.text.text});
+        break;
       default: break;
     }
   }

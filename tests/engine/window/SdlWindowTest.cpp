@@ -75,4 +75,54 @@ TEST(SdlWindow, TellsWhatHappened) {
   }
 }
 
+TEST(SdlWindow, APressWritesOnceWhatAnInputMethodStillComposes) {
+  const PictureStage stage;
+  SdlWindow window("Composition");
+  window.StartTextInput();
+  const auto compose = [](const char* text, int start = 0) {
+    SDL_Event event{};
+    event.type = SDL_TEXTEDITING;
+    SDL_strlcpy(event.edit.text, text, sizeof(event.edit.text));
+    event.edit.start = start;
+    SDL_PushEvent(&event);
+  };
+  const auto write = [](const char* text) {
+    SDL_Event event{};
+    event.type = SDL_TEXTINPUT;
+    SDL_strlcpy(event.text.text, text, sizeof(event.text.text));
+    SDL_PushEvent(&event);
+  };
+  const auto press = [] { PushFinger(SDL_FINGERDOWN, 700, 0, 0); };
+  const auto take = [&window] {
+    std::string written;
+    for (const WindowEvent& event : window.TakeEvents())
+      written += event.kind == WindowEvent::Kind::PointerDown ? "|" : event.text;
+    return written;
+  };
+  take();
+
+  compose("ㄱ");
+  compose("간");
+  compose("다", 1);  // a long text comes in pieces
+  press();
+  EXPECT_EQ(take(), "간다|");
+  compose("");
+  write("간");
+  write("다");
+  EXPECT_EQ(take(), "") << "the method has written it, too";
+  write("간");
+  press();
+  EXPECT_EQ(take(), "간|");
+
+  compose("가");
+  press();
+  EXPECT_EQ(take(), "가|");
+  compose("가");
+  write("가");
+  EXPECT_EQ(take(), "가") << "the player has written the same again";
+  window.StopTextInput();
+  press();
+  EXPECT_EQ(take(), "|");
+}
+
 }  // namespace
