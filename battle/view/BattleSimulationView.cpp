@@ -13,6 +13,7 @@
 #include "battle/view/PlayerAIView.h"
 #include "battle/view/fx/FxFactory.h"
 #include "engine/math/Math.h"
+#include "engine/scene/Host.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/input/Input.h"
 #include "foundation/startup/LaunchOptions.h"
@@ -34,6 +35,9 @@ bool IsLocalPlayer(const Player& player) {
 /// Lets all that is shown keep pace with a simulation that catches up: gently, unless it is far behind.
 void FollowBattleSpeed(const BattleSimulation& battle) {
   Time& time = GetTime();
+  // A battle against the computer stands still in the background, and its lessons wait with it.
+  if (GetHost().Paused() && BattleLogic::Instance()->IsSinglePlayer() && !battle.BattleFinished())
+    return time.SetTimeScale(0);
   const float target = std::clamp(battle.GetBattleTimeSpeed().ToFloat(), 0.0F, 100.0F);
   time.SetTimeScale(target > 1.5F
                         ? target

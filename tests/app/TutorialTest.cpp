@@ -93,6 +93,20 @@ TEST_F(Tutorial, ABattleThatEndsDuringItsLessonsIsPlayedAgain) {
   EXPECT_EQ(Lesson(), "FirstBattle");
 }
 
+TEST_F(Tutorial, ALessonInAMinimisedWindowWaitsWithItsBattle) {
+  SkipBattles(1);
+  PlayUntil([] { return BattleSight::IsPlaying() && !Solvane::UIManager::Instance()->GetTopPopup(); });
+  robot.Pass(1.2);  // the lesson begins with a ship that the computer launches
+  GantryEngine::GetHost().SetPaused(true);
+  for (int frame = 0; frame < 100; ++frame) GantryEngine::GetHost().RunFrame(0.1F);
+  GantryEngine::GetHost().SetPaused(false);
+  robot.Wait(GuideSight::BALLOON);
+  EXPECT_TRUE(std::ranges::any_of(
+      GameBattle::Battle::Instance().GetBattleSimulation()->GetEntitiesManager()->GetUnits(),
+      [](const auto* unit) { return unit->GetDefinition().GetId() == "Shoal"; }))
+      << "the captain speaks of it";
+}
+
 TEST_F(Tutorial, ALessonThatFailsInABattleLeavesThePlayerAllCards) {
   robot.Allow("Faulty lesson");
   robot.Follow();

@@ -5,6 +5,7 @@
 #include "battle/session/Battle.h"
 #include "battle/session/BattleLogic.h"
 #include "battle/session/connection/BattleConnectionClient.h"
+#include "engine/scene/Host.h"
 #include "model/game/GameData.h"
 #include "model/player/PlayerData.h"
 
@@ -33,8 +34,17 @@ void BattleConnectionClientConnectorSingleplayer::OnDisconnect() {
   aisSimulation = nullptr;
 }
 
+float BattleConnectionClientConnectorSingleplayer::TakeElapsedTime() {
+  // The whole absence comes as the time of the frame that returns or, where the system holds the program
+  // until then while it takes its events, of the next one.
+  constexpr int FRAMES_OF_A_RETURN = 2;
+  const bool away = framesLeftOut > 0;
+  framesLeftOut = GetHost().Paused() ? FRAMES_OF_A_RETURN : std::max(framesLeftOut - 1, 0);
+  return away ? 0 : GetTime().GetUnscaledDeltaTime();
+}
+
 void BattleConnectionClientConnectorSingleplayer::OnUpdate() {
-  const float deltaTime = GetTime().GetUnscaledDeltaTime();
+  const float deltaTime = TakeElapsedTime();
   if (state == BattleConnectionState::Disconnecting) {
     SwitchToState(BattleConnectionState::Disconnected);
   } else if (state == BattleConnectionState::Connecting) {

@@ -127,6 +127,24 @@ TEST_F(SinglePlayer, TheSettingsShapeTheBattleAndTheConnectorServesTheNextOne) {
   EXPECT_EQ(received.back()->ToString(), "Type: EndBattle, TimeStep: 43");
 }
 
+TEST_F(SinglePlayer, ABattleStandsStillInTheBackgroundButCatchesUpAfterALongFrame) {
+  Start();
+  const auto countGrantsInTheNextSecond = [this] {
+    received.clear();
+    Pass(1);
+    return std::ranges::count(received, BattleCommandType::Time, &BattleCommand::type);
+  };
+  host.RunFrame(2);
+  EXPECT_NEAR(countGrantsInTheNextSecond(), 30, 1);
+
+  host.SetPaused(true);
+  host.RunFrame(0);
+  EXPECT_EQ(countGrantsInTheNextSecond(), 0) << "a minimised window's frames go on";
+  host.SetPaused(false);
+  for (const float absence : {120.0F, 120.0F}) host.RunFrame(absence);  // either frame may bring it
+  EXPECT_NEAR(countGrantsInTheNextSecond(), 10, 1);
+}
+
 TEST_F(SinglePlayer, TheComputerPlaysWithoutTheCardsThatCannotBeBuilt) {
   const std::size_t cards = settings.GetDefaultDeckConfiguration().selectedCards.size();
   Json document = ParseJson(GetResources().Load<TextResource>("Catalogs/Catalogs")->GetText());
