@@ -35,8 +35,8 @@ void BattleConnectionClientConnectorSingleplayer::OnDisconnect() {
 }
 
 float BattleConnectionClientConnectorSingleplayer::TakeElapsedTime() {
-  // The whole absence comes as the time of the frame that returns or, where the system holds the program
-  // until then while it takes its events, of the next one.
+  // The frame of the return reports the whole absence as its time. Android holds the program while it takes
+  // its events, so there it is the frame after that.
   constexpr int FRAMES_OF_A_RETURN = 2;
   const bool away = framesLeftOut > 0;
   framesLeftOut = GetHost().Paused() ? FRAMES_OF_A_RETURN : std::max(framesLeftOut - 1, 0);

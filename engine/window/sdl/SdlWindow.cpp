@@ -12,7 +12,9 @@
 #include "engine/drawing/gles/SoftwareRenderer.h"
 
 /// The leak checker's suppressions, one a line: system libraries that keep memory until the process ends.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus-1.so\nleak:swrast_dri.so\n"; }
+extern "C" const char* __lsan_default_suppressions() {
+  return "leak:libdbus-1.so\nleak:libfontconfig.so\nleak:swrast_dri.so\n";
+}
 /// The checker guesses where a loaded driver's thread-local storage lies, and crashes when it guesses wrong.
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0:intercept_tls_get_addr=0"; }
 
