@@ -37,11 +37,13 @@ bool Input::Take(const WindowEvent& event) {
   switch (event.kind) {
     case PointerDown: return event.pointer < 0 || Press(event);
     case PointerMove:
+      if (PressWithWaitingFinger(event)) return false;
       if (!counts) break;
       pointer.position = event.position;
       pointer.present = true;
       break;
     case PointerUp:
+      if (event.touch) waitingFingers.erase(event.pointer);
       if (!pointer.held || !counts) break;
       pointer.position = event.position;
       Release();
@@ -55,6 +57,7 @@ bool Input::Take(const WindowEvent& event) {
     case Text: typed.push_back(event); break;
     case Pause:  // in the background, no release would ever arrive
       heldKeys.clear();
+      waitingFingers.clear();
       if (pointer.held) Release(true);
       break;
     default: break;
@@ -64,7 +67,10 @@ bool Input::Take(const WindowEvent& event) {
 
 bool Input::Press(const WindowEvent& event) {
   if (pointer.held) {
-    if (eventSystem && eventSystem->Dragging()) return true;
+    if (eventSystem && eventSystem->Dragging()) {
+      if (event.touch) waitingFingers[event.pointer] = event.position;
+      return true;
+    }
     constexpr double RESTING_SECONDS = 0.3;
     Release(GetTime().GetUnscaledTime() - pressTime >= RESTING_SECONDS);
     return false;
@@ -75,6 +81,15 @@ bool Input::Press(const WindowEvent& event) {
   pointer.position = event.position;
   pointer.present = pointer.held = pointer.pressed = true;
   return true;
+}
+
+bool Input::PressWithWaitingFinger(const WindowEvent& move) {
+  const auto found = waitingFingers.find(move.pointer);
+  if (pointer.held || !move.touch || !eventSystem || found == waitingFingers.end()) return false;
+  const Vector2 start = found->second;
+  if ((move.position - start).GetMagnitude() <= float(eventSystem->pixelDragThreshold)) return false;
+  waitingFingers.erase(found);
+  return Press({.kind = move.kind, .pointer = move.pointer, .touch = true, .position = start});
 }
 
 void Input::Release(bool cancelled) {

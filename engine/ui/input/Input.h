@@ -9,10 +9,12 @@
 // So no tap is lost in a slow frame, and one look at what lies under the pointer is enough for each.
 //
 // One finger counts, the one that came down last: a thumb that rests on the display is in nobody's way. Only
-// while something is dragged do other fingers change nothing. A finger that is replaced at once still clicks,
-// as in quick tapping with two thumbs; one that has rested does not.
+// while something is dragged do other fingers change nothing; once that has ended, one that moves begins a
+// drag from where it came down. A finger that is replaced at once still clicks, as in quick tapping with two
+// thumbs; one that has rested does not.
 
 #include <deque>
+#include <map>
 #include <set>
 #include <vector>
 
@@ -54,15 +56,18 @@ private:
   /// Applies an event; false when it has to wait for the next frame.
   bool Take(const WindowEvent& event);
   bool Press(const WindowEvent& event);
+  /// Presses where a finger came down during another's drag, if its move is far enough to be a drag itself.
+  bool PressWithWaitingFinger(const WindowEvent& move);
   void Release(bool cancelled = false);
 
   Window& window;
   Ref<EventSystem> eventSystem;  // the one that is enabled
   std::deque<WindowEvent> waiting;
   Pointer pointer;
-  int finger = 0;        // the id of the pointer being tracked
-  double pressTime = 0;  // unscaled
-  bool touch = false;    // it is a finger, not the mouse
+  int finger = 0;                         // the id of the pointer being tracked
+  double pressTime = 0;                   // unscaled
+  bool touch = false;                     // it is a finger, not the mouse
+  std::map<int, Vector2> waitingFingers;  // ids of those that came down during a drag, and where
   std::set<Key> heldKeys, pressedKeys;
   std::vector<WindowEvent> typed;  // keys, also repeated ones, and texts
 };

@@ -132,6 +132,24 @@ TEST_F(PointerTest, NoTapIsLost) {
               "Card PointerDown, Card EndDrag");
 }
 
+TEST_F(PointerTest, TwoThumbsDragInTurns) {
+  Listen(stage.Add("Left", {100, 100, 200, 100}), {PointerDown, PointerClick, BeginDrag, EndDrag});
+  Listen(stage.Add("Right", {500, 100, 200, 100}), {PointerDown, PointerClick, BeginDrag, EndDrag});
+  const std::string left = "Left PointerDown, Left BeginDrag, Left EndDrag";
+  const std::string right = "Right PointerDown, Right BeginDrag, Right EndDrag";
+
+  // Each comes down before the other has let go. What it presses is where it came down.
+  ExpectHears(
+      "press 200 150, move 200 900, press2 600 150, move2 600 400, release, wait, move2 600 900, wait, "
+      "press 200 150, release2, move 200 900, release, wait",
+      left + ", " + right + ", " + left);
+  // A thumb that only rests presses nothing, though it trembles.
+  ExpectHears(
+      "press 200 150, move 200 900, press2 600 150, release, move2 600 155, wait, release2, move2 600 900, "
+      "wait",
+      left);
+}
+
 TEST_F(PointerTest, SwitchedOffItLetsGoOfEverything) {
   RectTransform& list = stage.Add("List", {0, 0, 1080, 1920});
   Listen(list, {BeginDrag, EndDrag});
