@@ -26,11 +26,6 @@ void BattleTestCardUI::SetData(Ref<BattleDeckUI> hand, PlayerTeam team) {
   playerTeam = team;
 }
 
-void BattleTestCardUI::OnPointerClick(PointerEvent& event) {
-  DraggableCardUI::OnPointerClick(event);
-  GetGestureHandler().OnCardClick(event);
-}
-
 void BattleTestCardUI::OnEndDrag(PointerEvent& event) {
   DraggableCardUI::OnEndDrag(event);
   deckUI->ClearSelectedCard();

@@ -21,7 +21,6 @@ public:
 
 private:
   PlayerTeam GetPlayerTeam() const override { return playerTeam; }
-  void OnPointerClick(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;
 
   PlayerTeam playerTeam = PlayerTeam::None;

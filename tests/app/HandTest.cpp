@@ -11,6 +11,7 @@
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/registry/Json.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Canvas.h"
 #include "foundation/utils/JsonUtils.h"
 #include "model/catalogs/Catalogs.h"
 #include "model/player/PlayerData.h"
@@ -63,6 +64,15 @@ protected:
   void Aim(int slot, FVector2 point) {
     robot.Press("BattleCardButton" + std::to_string(slot));
     robot.MoveTo(GetAim(point));
+  }
+  /// A tap that slips a few pixels off a card's upper rim.
+  void TapAcrossTheRim(const std::string& name) {
+    const RectTransform& button = RectTransform::Of(*FindShown(name).at(0));
+    const auto camera = button.GetNode().GetComponentInParents<Canvas>()->GetCamera();
+    const Vector3 rim = camera->WorldToScreen(button.PointToWorld({0, button.GetRect().GetYMax(), 0}));
+    robot.PressAt({rim.x, rim.y - 4});
+    robot.MoveTo({rim.x / 1080, (rim.y + 4) / 1920});
+    robot.Release();
   }
   void WaitForCasts(std::size_t count) {
     robot.WaitUntil([&] { return casts.size() == count; }, "a cast", 3);
@@ -189,6 +199,9 @@ TEST_F(Hand, ATapSelectsACardAndATapOnTheFieldUsesIt) {
     return FindShown("Next/Picture").at(0)->GetComponent<RawImage>()->GetTexture();
   };
   const auto next = getNextPicture();
+  TapAcrossTheRim("BattleCardButton1");
+  EXPECT_EQ(GetHand().GetSelectedCardUI(), GetHand().GetCards()[1]);
+  EXPECT_FALSE(GetHand().battleGesturesUI->GetCardUsageGesturesHandler().IsActive());
   robot.Tap("BattleCardButton0");
   EXPECT_EQ(GetHand().GetSelectedCardUI(), GetHand().GetCards()[0]);
   EXPECT_EQ(GetEnergy(), 10);
@@ -206,6 +219,30 @@ TEST_F(Hand, ATapSelectsACardAndATapOnTheFieldUsesIt) {
   EXPECT_EQ(GetEnergy(), 4);
   WaitForCasts(2);
   EXPECT_EQ(casts.back().position, Vector3::zero);
+}
+
+TEST_F(Hand, APhonePlaysWhatIsDroppedJustAboveTheHand) {
+  rules->mainshipSpeedMultiplier = fint::zero;
+  StartBattle(PlayerTeam::Team1, {"Card_Squall", "Card_Shoal", "Card_Swift", "Card_Needle", "Card_Barge"});
+  GetDevice().facts.platform = Platform::Android;
+  const float hand = GetHand().GetNode().GetComponent<RectTransform>()->GetRect().height;
+  for (const float below : {100, 5}) {
+    robot.Press("BattleCardButton0");
+    robot.MoveTo({0.5F, (hand - below) / 1920});
+    EXPECT_TRUE(FindShown("DeployGenericFeedback").empty());
+    robot.Release();
+    EXPECT_EQ(GetEnergy(), 10) << below << " pixels below its edge";
+  }
+  int slot = 0;
+  for (const auto& [above, preview] :
+       {std::pair(5, "DeployGenericFeedback"), {5, "DeployUnitFeedback"}, {60, "DeployUnitFeedback"}}) {
+    robot.Press("BattleCardButton" + std::to_string(slot++));
+    robot.MoveTo({0.5F, (hand + float(above)) / 1920});
+    const Vector3 shown = GetPositionOf(preview);
+    robot.Release();
+    WaitForCasts(slot);
+    EXPECT_EQ(casts.back().position, shown);
+  }
 }
 
 TEST_F(Hand, ADragBeyondTheFieldOrTheBattlesEndUsesNothing) {

@@ -41,10 +41,9 @@ void BattleCardUI::UpdateStatus() {
 
 PlayerTeam BattleCardUI::GetPlayerTeam() const { return BattleLogic::Instance()->GetPlayerTeam(); }
 
-void BattleCardUI::OnPointerClick(PointerEvent& event) {
-  CardUI::OnPointerClick(event);
+void BattleCardUI::OnTap(PointerEvent& event) {
   deckUI->SetSelectedCard(card, GetPlayerTeam());
-  GetGestureHandler().OnCardClick(event);
+  DraggableCardUI::OnTap(event);
 }
 
 void BattleCardUI::ResetDrag() {

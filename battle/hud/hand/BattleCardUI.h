@@ -29,7 +29,7 @@ public:
 private:
   PlayerTeam GetPlayerTeam() const override;
   void MoveToRest() override;
-  void OnPointerClick(PointerEvent& event) override;
+  void OnTap(PointerEvent& event) override;
   void OnSelectionChanged() override;
 
   void UpdateStatus();

@@ -158,6 +158,12 @@ bool BattleDeckUI::HasEnoughEnergyToCast(const Card& card) const {
 
 void BattleDeckUI::StopAcceptingInput() { battleGesturesUI->StopAcceptingInput(); }
 
+bool BattleDeckUI::Covers(Vector2 pixel) const {
+  const RectTransform& area = RectTransform::Of(GetNode());
+  const auto point = PointerEvent{.position = pixel}.GetPointOn(area);
+  return point && area.GetRect().Contains(*point);
+}
+
 // --- The energy bar ---
 
 void BattleDeckUI::OnUpdate() {

@@ -37,6 +37,8 @@ public:
   void Init(std::shared_ptr<BattleSimulation> battle);
   /// Abandons the gesture in progress.
   void StopAcceptingInput();
+  /// Whether a pixel lies on the hand, where a card that is let go returns to its place.
+  bool Covers(Vector2 pixel) const;
   /// Shows or hides the next card.
   void SetNextCardVisible(bool visible) { nextCardCanvasGroup->alpha = visible ? 1 : 0; }
 

@@ -59,6 +59,13 @@ void DraggableCardUI::OnPointerDown(PointerEvent& event) {
   GetGestureHandler().OnPointerDown(event);
 }
 
+void DraggableCardUI::OnPointerUp(PointerEvent& event) {
+  CardUI::OnPointerUp(event);
+  if (!dragListener->Dragging()) OnTap(event);
+}
+
+void DraggableCardUI::OnTap(PointerEvent& event) { GetGestureHandler().OnCardClick(event); }
+
 void DraggableCardUI::OnPointerExit(PointerEvent& event) {
   CardUI::OnPointerExit(event);
   if (event.cancelled) deckUI->StopAcceptingInput();

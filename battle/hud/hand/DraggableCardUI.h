@@ -40,7 +40,10 @@ protected:
   /// Gives the card its resting place and scale at once.
   virtual void MoveToRest();
   void OnPointerDown(PointerEvent& event) override;
+  void OnPointerUp(PointerEvent& event) override;
   void OnPointerExit(PointerEvent& event) override;
+  /// Called when a press ends that has become no drag, also if the finger has slipped off the card's rim.
+  virtual void OnTap(PointerEvent& event);
   virtual void OnEndDrag(PointerEvent& event);
 
   /// Shows a card, deselected. The caller keeps it alive.

@@ -79,7 +79,7 @@ void UseCardGesturesHandler::Update() {
 }
 
 Optional<FVector2> UseCardGesturesHandler::GetCurrentDragWorldPosition() const {
-  if (!dragging) return {};
+  if (!dragging || deckUI->Covers(draggingPosition)) return {};
   const Optional<FVector2> point = GetAimedPoint(draggingPosition);
   if (!point.IsPresent()) return {};
   return CardTargeting::GetTarget(card->GetDefinition(), playerTeam, point.ValueOrDefault()).position;
@@ -105,7 +105,9 @@ void UseCardGesturesHandler::OnPointerClick(const PointerEvent& event) {
 }
 
 void UseCardGesturesHandler::OnEndDrag(const PointerEvent& event) {
-  if (active) DropCard(GetAimedPoint(event.position), event.position);
+  if (!active) return;
+  if (deckUI->Covers(event.position)) return Destroy();
+  DropCard(GetAimedPoint(event.position), event.position);
 }
 
 bool UseCardGesturesHandler::DropOnMainShip(Vector2 pointerPos) {

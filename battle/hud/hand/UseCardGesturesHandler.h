@@ -1,8 +1,9 @@
 #pragma once
 
 // Follows one card from the press to the drop. It makes the card's deploy preview and keeps it on the target
-// that the card would get under the pointer; a release or a tap uses the card there, or refuses it. The
-// cards of the hand and the battlefield's gesture area feed the same handler:
+// that the card would get under the pointer; a release or a tap uses the card there, or refuses it. Over the
+// hand there is no target, and a release gives the card back. The cards of the hand and the battlefield's
+// gesture area feed the same handler:
 //
 //   handler.Start(card, team, deckUI->GetUseCardCallback());
 //   handler.OnPointerDown(event);
@@ -45,7 +46,7 @@ public:
   void OnPointerClick(const PointerEvent& event);
   /// Moves the aim.
   void OnDrag(const PointerEvent& event);
-  /// Drops the card under the pointer.
+  /// Drops the card under the pointer, or gives it back over the hand.
   void OnEndDrag(const PointerEvent& event);
   /// Keeps the preview on the target, which also moves while the pointer rests. Call every frame.
   void Update();
