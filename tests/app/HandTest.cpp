@@ -1,3 +1,5 @@
+#include <set>
+
 #include "battle/hud/hand/BattleCardUI.h"
 #include "battle/hud/hand/BattleGesturesUI.h"
 #include "battle/rules/entities/WorldEntityManager.h"
@@ -125,7 +127,14 @@ TEST_P(HandOfEitherTeam, CardsLandWhereTheirPreviewsShowThem) {
     const FVector2 point = GetInwards(drop.metres);
     Aim(slot, point);
     Picture("preview-" + drop.card);
-    EXPECT_EQ(FindShown("UnitsPreview[Card_" + drop.card + "]/Model").size(), drop.ships);
+    const auto ghosts = FindShown("UnitsPreview[Card_" + drop.card + "]/Model");
+    EXPECT_EQ(ghosts.size(), drop.ships);
+    std::set<std::pair<float, float>> places;
+    for (const auto& ghost : ghosts) {
+      const Vector3 place = ghost->GetTransform().GetPosition();
+      places.emplace(place.x, place.z);
+    }
+    EXPECT_EQ(places.size(), drop.ships);
     if (drop.card == "Cannonball") {
       const fint radius =
           GameCatalog::Catalogs::Instance().GetPowerUps().FindById("CannonballBlast")->GetRadius();
