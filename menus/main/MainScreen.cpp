@@ -38,7 +38,7 @@ void MainScreen::OnAwake() {
   SetUpTopBar();
   SetUpDock();
   scrollDragListener->onBeginDrag.Add(this, [this](PointerEvent&) { ScrollStartDrag(); });
-  scrollDragListener->onEndDrag.Add(this, [this](PointerEvent&) { ScrollEndDrag(); });
+  scrollDragListener->onEndDrag.Add(this, [this](PointerEvent& event) { ScrollEndDrag(event); });
 }
 
 void MainScreen::SetUpTopBar() {
@@ -189,12 +189,11 @@ void MainScreen::ScrollStartDrag() {
   StopRoutine(scrolling);
 }
 
-void MainScreen::ScrollEndDrag() {
-  const float velocity = scroll->GetVelocity().x;
-  const bool swiped = useFastSwipe && std::abs(velocity) > fastSwipeThreshold;
+void MainScreen::ScrollEndDrag(const PointerEvent& event) {
+  const float swipe = useFastSwipe ? Paging::GetSwipeVelocity(event, *scroll, fastSwipeThreshold) : 0;
   scroll->StopMovement();
-  ScrollToTarget(Paging::GetDragTarget(dragStartTabIdx, GetTabIndex(GetScrollPosition()),
-                                       swiped ? velocity : 0, GetTabCount()));
+  ScrollToTarget(
+      Paging::GetDragTarget(dragStartTabIdx, GetTabIndex(GetScrollPosition()), swipe, GetTabCount()));
 }
 
 void MainScreen::UpdateScrolling() {

@@ -68,7 +68,7 @@ private:
   void ForceScrollTarget(int tabIndex);
   void UpdateSelectedTab(int tabIndex);
   void ScrollStartDrag();
-  void ScrollEndDrag();
+  void ScrollEndDrag(const PointerEvent& event);
   void UpdateScrolling();
   Routine Scroll();
 

@@ -16,6 +16,11 @@ int GetPage(float position, int pageCount) {
   return int(std::nearbyint(float(std::max(pageCount - 1, 0)) * Math::Clamp01(position)));
 }
 
+float GetSwipeVelocity(const PointerEvent& drag, const ScrollView& view, float threshold) {
+  const float velocity = view.GetVelocity().x;
+  return std::abs(drag.way.x) > std::abs(drag.way.y) && std::abs(velocity) > threshold ? velocity : 0;
+}
+
 int GetDragTarget(int startPage, int releasePage, float swipeVelocity, int pageCount) {
   const int step =
       swipeVelocity != 0 ? (swipeVelocity > 0 ? -1 : 1) : std::clamp(releasePage - startPage, -1, 1);

@@ -13,8 +13,10 @@ namespace Game::Paging {
 float GetPosition(int page, int pageCount);
 /// The page nearest to a scroll position.
 int GetPage(float position, int pageCount);
-/// The page on which a drag comes to rest: at most one away from where it began. A swipe is given by its
-/// velocity, a slow drag by a velocity of 0.
+/// The velocity of a drag that has ended as a swipe; 0 when it was slow, or went farther up or down than
+/// sideways.
+float GetSwipeVelocity(const PointerEvent& drag, const ScrollView& view, float threshold);
+/// The page on which a drag comes to rest: at most one away from where it began.
 int GetDragTarget(int startPage, int releasePage, float swipeVelocity, int pageCount);
 /// Eases a view from where it is to a scroll position.
 Routine Scroll(Ref<ScrollView> view, float target, float seconds, EaseType easing);

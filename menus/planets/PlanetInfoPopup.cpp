@@ -44,7 +44,7 @@ void PlanetInfoPopup::OnPopupAwake() {
     if (selectedMap) PlanetChestsPopup::Show(selectedMap);
   });
   dragListener->onBeginDrag.Add(this, [this](PointerEvent&) { OnBeginDrag(); });
-  dragListener->onEndDrag.Add(this, [this](PointerEvent&) { OnEndDrag(); });
+  dragListener->onEndDrag.Add(this, [this](PointerEvent& event) { OnEndDrag(event); });
   clickListener->onPointerClick.Add(this, &PlanetInfoPopup::OnSkyClicked);
 }
 
@@ -122,11 +122,9 @@ void PlanetInfoPopup::OnBeginDrag() {
   for (const auto& tweener : infoTweeners) tweener->PlayForward();
 }
 
-void PlanetInfoPopup::OnEndDrag() {
-  const float velocity = scroll->GetVelocity().x;
-  const bool swiped = useFastSwipe && std::abs(velocity) > fastSwipeThreshold;
-  const int target =
-      Paging::GetDragTarget(dragStartTabIdx, GetCurrentIndex(), swiped ? velocity : 0, GetPlanetCount());
+void PlanetInfoPopup::OnEndDrag(const PointerEvent& event) {
+  const float swipe = useFastSwipe ? Paging::GetSwipeVelocity(event, *scroll, fastSwipeThreshold) : 0;
+  const int target = Paging::GetDragTarget(dragStartTabIdx, GetCurrentIndex(), swipe, GetPlanetCount());
   scroll->StopMovement();
   ScrollToTarget(target);
   ShowPlanetInfo(maps.at(target));

@@ -47,7 +47,7 @@ private:
   int GetCurrentIndex() const;
   void ScrollToTarget(int index);
   void OnBeginDrag();
-  void OnEndDrag();
+  void OnEndDrag(const PointerEvent& event);
   /// A tap to the side of the planet in the middle goes to its neighbour.
   void OnSkyClicked(PointerEvent& event);
   void UpdatePlanetScales();

@@ -50,6 +50,8 @@ TEST_F(MainScreenTest, SwipesAndTheDockTurnThePages) {
   ExpectTab("Home");
   robot.Drag("MapSelectorButton", {0.2F, 0.5F});  // there is no tab on that side
   ExpectTab("Home");
+  robot.Drag("MapSelectorButton", {0.65F, 0.9F});  // a flick up that went aslant
+  ExpectTab("Home");
   DragSlowly(0.8F);
   ExpectTab("Home");
   robot.Drag("MapSelectorButton", {0.7F, 0.5F});

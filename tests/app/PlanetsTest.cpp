@@ -57,6 +57,9 @@ TEST_F(Planets, ThePlayerWalksThemOneByOneAndLooksAtACard) {
   ExpectPlanet("Tidewell", "0+", 4, 4);  // without the eight starting cards
   Swipe(0.95F);
   ExpectPlanet("Tidewell", "0+", 4, 4);
+  robot.Drag("PlanetInfoPopup/Touch", {0.35F, 0.2F});  // a flick down that went aslant
+  robot.Pass(0.6);
+  ExpectPlanet("Tidewell", "0+", 4, 4);
   Swipe(0.05F);
   ExpectPlanet("Saffron", "300+", 2, 0);
   EXPECT_FLOAT_EQ(Robots::FindShown("MapSaffron (PlanetHolderUI)").at(0)->GetTransform().GetLocalScale().x,

@@ -82,7 +82,10 @@ void EventSystem::Update() {
   const Input::Pointer& pointer = input.GetPointer();
   PointerEvent event;
   event.position = pointer.position;
-  if (!pointer.pressed) event.movement = pointer.position - position;
+  if (!pointer.pressed) {
+    event.movement = pointer.position - position;
+    event.way = pointer.position - startPosition;
+  }
   event.scroll = pointer.scroll;
   event.cancelled = pointer.cancelled;
   position = pointer.position;
@@ -119,9 +122,8 @@ void EventSystem::Press(const Ref<SceneNode>& hit, PointerEvent& event) {
 }
 
 void EventSystem::Move(PointerEvent& event) {
-  const Vector2 way = event.position - startPosition;
-  if (!dragged && way.GetMagnitude() > float(pixelDragThreshold))
-    BeginDrag(FindDragHandler(start, way), event);
+  if (!dragged && event.way.GetMagnitude() > float(pixelDragThreshold))
+    BeginDrag(FindDragHandler(start, event.way), event);
   Send(IfInteractable(dragged.Get()), &DragHandler::OnDrag, event);
 }
 
