@@ -118,7 +118,9 @@ void EventSystem::Press(const Ref<SceneNode>& hit, PointerEvent& event) {
   clicked = FindHandler<PointerClickHandler>(hit);
   const auto draggable = FindHandler<DragHandler>(hit);
   Send(pressed, &PointerDownHandler::OnPointerDown, event);
+  event.used = false;  // only the drag handler's mark takes the click away
   Send(draggable, &DragHandler::OnInitializePotentialDrag, event);
+  if (event.used) clicked = nullptr;
 }
 
 void EventSystem::Move(PointerEvent& event) {

@@ -9,7 +9,8 @@
 //   begin drag    once a press has moved farther than the threshold, and drag in every frame with a movement;
 //                 when another node takes the drag, the pressed one gets its up now, and no click
 //   exit, enter   when another handler is under the pointer than before; not while something is dragged
-//   down          to the pressed node, and "potential drag" to the nearest drag handler
+//   down          to the pressed node, and "potential drag" to the nearest drag handler, which takes the
+//                 click away when it marks the event as used
 //   up            to the pressed node, wherever the pointer is, then a click if the pointer is over it, then
 //                 end drag
 //

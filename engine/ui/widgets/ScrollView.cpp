@@ -82,7 +82,11 @@ bool ScrollView::TakesDrag(Vector2 direction) const {
   return std::abs(direction.x) > std::abs(direction.y) ? horizontal : vertical;
 }
 
-void ScrollView::OnInitializePotentialDrag(PointerEvent& /*event*/) { StopMovement(); }
+void ScrollView::OnInitializePotentialDrag(PointerEvent& event) {
+  constexpr float creeping = 60;  // canvas units a second; what is slower looks at rest
+  if (velocity.GetMagnitude() > creeping) event.used = true;
+  StopMovement();
+}
 
 void ScrollView::OnBeginDrag(PointerEvent& event) {
   // From where the pointer was a frame ago, so that the quickest flick moves it, too.

@@ -27,6 +27,7 @@ public:
 
   /// Refuses drags across its axis, so that scroll views can be nested.
   bool TakesDrag(Vector2 direction) const override;
+  /// Stops the content. A press that does so is used up, and clicks nothing.
   void OnInitializePotentialDrag(PointerEvent& event) override;
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;

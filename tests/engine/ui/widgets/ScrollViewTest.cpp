@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "engine/ui/input/EventTrigger.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "tests/engine/ui/input/TouchStage.h"
 
@@ -61,6 +62,26 @@ TEST_F(ScrollViewTest, GlidesOnAndComesToRest) {
   EXPECT_NEAR(list->GetVelocity().y, 4800, 200) << "the shortest flick";
   Wait(5);
   EXPECT_EQ(list->GetVelocity().y, 0);
+}
+
+TEST_F(ScrollViewTest, ATapThatStopsItClicksNothing) {
+  int clicks = 0;
+  const auto rows = list->content->GetNode().AddComponent<EventTrigger>();
+  rows->AddListener(PointerEventKind::PointerDown, [](PointerEvent& event) { event.used = true; });
+  rows->AddListener(PointerEventKind::PointerClick, [&](PointerEvent&) { ++clicks; });
+  const auto clicksOfATap = [&] {
+    stage.Play("press 500 500, release");
+    return std::exchange(clicks, 0);
+  };
+  EXPECT_EQ(clicksOfATap(), 1) << "whatever a handler of the press says";
+  stage.Play("press 500 500, move 500 550, move 500 600, release, wait");
+  EXPECT_EQ(clicksOfATap(), 0);
+  EXPECT_EQ(clicksOfATap(), 1);
+
+  stage.Play("press 500 500, move 500 550, move 500 600, release");
+  Wait(2.5);
+  EXPECT_NE(list->GetVelocity().y, 0);
+  EXPECT_EQ(clicksOfATap(), 1) << "it only creeps, and looks at rest";
 }
 
 TEST_F(ScrollViewTest, ComesBackFromBeyondItsEnds) {
