@@ -226,7 +226,9 @@ void UIManager::BuildBlocker() {
   node->SetActive(false);
   popupBlocker = &RectTransform::Of(*node);
   node->AddComponent<Image>();
-  node->AddComponent<ClickEventListener>()->onPointerUp.Add(this, &UIManager::OnBlockerReleased);
+  const auto listener = node->AddComponent<ClickEventListener>();
+  listener->onPointerDown.Add(this, &UIManager::OnBlockerPressed);
+  listener->onPointerUp.Add(this, &UIManager::OnBlockerReleased);
 }
 
 Ref<UIPopup> UIManager::GetHighestPopupWithBlocker() const {
@@ -248,8 +250,14 @@ void UIManager::UpdateBlocker() {
   popupBlocker->GetNode().SetActive(canvas != nullptr);
 }
 
+void UIManager::OnBlockerPressed(PointerEvent& /*event*/) {
+  // Not during the intro: the second half of a double click would close what the first has opened.
+  const auto popup = GetHighestPopupWithBlocker();
+  pressedBeside = popup && popup->Interactable() ? popup : nullptr;
+}
+
 void UIManager::OnBlockerReleased(PointerEvent& /*event*/) {
-  if (const auto popup = GetHighestPopupWithBlocker()) popup->BlockerClicked();
+  if (pressedBeside && pressedBeside == GetHighestPopupWithBlocker()) pressedBeside->BlockerClicked();
 }
 
 }  // namespace Solvane

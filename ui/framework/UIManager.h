@@ -157,12 +157,14 @@ private:
   void BuildBlocker();
   void UpdateBlocker();
   Ref<UIPopup> GetHighestPopupWithBlocker() const;
+  void OnBlockerPressed(PointerEvent& event);
   void OnBlockerReleased(PointerEvent& event);
 
   Ref<RectTransform> mainContainer;  // carries the canvas that all others are copied from
   std::string startingScreen;
   std::unique_ptr<UICanvasManager> canvasManager;
   Ref<RectTransform> popupBlocker;
+  Ref<UIPopup> pressedBeside;  // the popup that a release on the blocker goes to
   std::vector<ActiveScreen> activeScreens;
   std::vector<Ref<UIPopup>> activePopups;
   std::vector<Ref<UIBase>> activeTooltips, activeWidgets, activeMessages;

@@ -117,6 +117,18 @@ TEST_F(UIManagerTest, EscapeGoesToTheHighestPopupWithABlockerOrElseToTheScreens)
   EXPECT_EQ(escape(), Lines{}) << "a popup without a blocker keeps it from the screens";
 }
 
+TEST_F(UIManagerTest, ADoubleClickLeavesThePopupOpenThatItsFirstHalfHasOpened) {
+  const auto popup = ui->ShowPopup("Ask");
+  Pass(0.1);
+  Tap({10, 10});
+  Press({10, 10});
+  Pass(0.4);
+  Release();
+  EXPECT_EQ(popup->GetState(), UIState::Open) << "though the slower click ends after the intro";
+  Tap({10, 10});
+  EXPECT_EQ(popup->GetState(), UIState::Closing);
+}
+
 TEST_F(UIManagerTest, WrongNamesClassesAndParametersAreReported) {
   const auto shows = ui->onShowPopup.Subscribe([&](UIManager&, const ShowPopupEventArgs& shown) {
     if (!shown.popup) heard.push_back(shown.popupName);
