@@ -210,6 +210,15 @@ TEST_F(Cards, ExactlyEnoughPaysAnUpgradeWhichShowsTheNewValues) {
   robot.Expect("CardLevelUpPopup", "+" + (healthAt(1) - healthAt(0)).ToString());
 }
 
+TEST_F(Cards, AHeldCardShowsItsStatsUntilTheListMoves) {
+  robot.Press("DeckCards/Card#6");
+  robot.Pass(1.3);
+  EXPECT_TRUE(Shown("StatsTooltip"));
+  robot.MoveTo({0.5F, 0.8F});
+  EXPECT_FALSE(Shown("StatsTooltip"));
+  robot.Release();
+}
+
 TEST_F(Cards, ASwapPutsTheCardIntoTheTappedSlot) {
   Give({"Card_Narwhal", "Card_Urchin", "Card_Tailwind"});
   GameSettings::Settings::Instance()->AddUnlockedCard("Card_Tailwind");

@@ -1,6 +1,7 @@
 #include "ui/common/cards/CardUI.h"
 
 #include "engine/math/Random.h"
+#include "engine/ui/input/Input.h"
 #include "foundation/localization/LocalizationHelper.h"
 #include "foundation/utils/LetterCase.h"
 #include "ui/common/CountFromOne.h"
@@ -86,7 +87,11 @@ void CardUI::OnPointerDown(PointerEvent&) {
   pointerDownTween.Start();
 }
 
-void CardUI::OnPointerUp(PointerEvent&) { StopPointerDownTween(); }
+void CardUI::OnPointerUp(PointerEvent&) {
+  StopPointerDownTween();
+  // With the finger still down, it is now a list that it drags, and the card moves from under its tooltip.
+  if (GetInput().GetPointer().held) CloseStatsTooltip();
+}
 
 void CardUI::OnPointerExit(PointerEvent&) {
   StopPointerDownTween();
