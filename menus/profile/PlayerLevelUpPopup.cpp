@@ -7,6 +7,7 @@
 #include "engine/math/Math.h"
 #include "engine/registry/Class.h"
 #include "engine/scene/Time.h"
+#include "menus/main/IdleActionsQueue.h"
 #include "model/game/GameData.h"
 #include "model/player/PlayerData.h"
 #include "ui/common/CountFromOne.h"
@@ -90,6 +91,12 @@ void PlayerLevelUpPopup::OnPopupInit(const UIPopupParameters* /*parameters*/) {
   const int newLevel = GamePlayer::GameData::GetPlayer()->GetProgress().GetLevel();
   level->SetText(std::to_string(CountFromOne(newLevel)));
   StartRoutine(PlayLevelUp(std::max(newLevel, 1) - 1, newLevel));
+}
+
+void PlayerLevelUpPopup::PlayOutroAnimation() {
+  // The menu would show between the two, and give away the planet that the next one flies to.
+  if (IdleActionsQueue::Instance().HasPendingActions()) return OnClosingComplete();
+  UIPopup::PlayOutroAnimation();
 }
 
 void PlayerLevelUpPopup::OnPopupPointerUp() {

@@ -48,6 +48,9 @@ public:
 
 private:
   void OnPopupInit(const UIPopupParameters* parameters) override;
+  /// Fades the popup out, unless another waits to follow it.
+  void PlayOutroAnimation() override;
+  Tween GetOutroTweenAnimation() override { return Tween::Alpha(*canvasGroup, 0, outroDuration); }
   void OnPopupPointerUp();
   Routine PlayLevelUp(int oldLevel, int newLevel);
 

@@ -153,8 +153,10 @@ TEST_F(ChestPopupsTest, RewardsComeOneByOneAndTapsCutThemShort) {
   EXPECT_EQ(PictureOf("Rows/First") + " " + PictureOf("Rows/Second"), "gold gems");
   robot.Expect("MainScreen/BuyGoldButton", "1,000");
   robot.Pass(0.5);
-  TapAndPass(0.3);
-  EXPECT_FALSE(ShowingAnyPopup());
+  TapAndPass(0.2);
+  TapTheMiddle();
+  robot.WaitUntilGone("ChestRewardPopup", 0.3);
+  EXPECT_FALSE(ShowingAnyPopup()) << "One tap too many reached the planet below";
   ExpectCounters();
 }
 

@@ -53,6 +53,11 @@ protected:
     GantryEngine::RunClockWithFrames(GantryEngine::GetTime().GetNow() + span);
     robot.Pass(1.1);
   }
+  /// Taps where the home tab's planet lies, whatever covers it.
+  void TapTheMiddle() {
+    robot.PressAt({540, 960});
+    robot.Release();
+  }
   /// Taps through the rewards of a chest.
   void CollectRewards() {
     robot.Wait("ChestRewardPopup");

@@ -211,7 +211,17 @@ TEST_F(Profile, ATapFinishesOneShipOfALevelUpAndOnlyALaterOneClosesIt) {
 
   Play("pass 0.35\ntap PlayerLevelUpPopup/Continue\npass 1\nwait PlayerLevelUpPopup/Hint 0");
   robot.Expect("Companions/Health/Value", MainShips::GetCompanion(4).GetHealth().ToString());
-  Play("tap PlayerLevelUpPopup/Continue\ngone PlayerLevelUpPopup 0.1");
+  Play("tap PlayerLevelUpPopup/Continue\npass 0.2");
+  TapTheMiddle();
+  robot.WaitUntilGone("PlayerLevelUpPopup", 0.3);
+  EXPECT_FALSE(ShowingAnyPopup()) << "One tap too many reached the planet below";
+}
+
+TEST_F(Profile, ANewPlanetFollowsANewLevelWithoutAGlimpseOfTheMenu) {
+  Cheat("setPlayerLevel", {"1"});
+  Cheat("setPlayerMmr", {"300"});
+  Play("wait PlayerLevelUpPopup/Hint\ntap PlayerLevelUpPopup/Continue\npass 0.05");
+  EXPECT_EQ(Robots::FindShown("PlanetTransitionPopup").size(), 1U);
 }
 
 }  // namespace
