@@ -12,6 +12,31 @@
 
 namespace Game {
 
+namespace {
+
+/// The rewards, with all parts of a card in the first that brings some.
+GamePlayer::Rewards JoinCardParts(const GamePlayer::Rewards& rewards) {
+  using GamePlayer::RewardData, GamePlayer::RewardType::CardParts;
+  GamePlayer::Rewards joined;
+  for (const auto& reward : rewards) {
+    const auto earlier = std::ranges::find_if(joined, [&reward](const auto& other) {
+      return other->GetRewardType() == CardParts && reward->GetRewardType() == CardParts &&
+             other->GetRewardId() == reward->GetRewardId();
+    });
+    if (earlier == joined.end()) {
+      joined.push_back(reward);
+      continue;
+    }
+    const auto& first = **earlier;
+    const int amount = GamePlayer::ClampToInt(std::int64_t{first.GetAmount()} + reward->GetAmount());
+    *earlier = std::make_shared<RewardData>(CardParts, reward->GetRewardId(), amount,
+                                            first.GetCard() ? first.GetCard() : reward->GetCard());
+  }
+  return joined;
+}
+
+}  // namespace
+
 void ChestRewardPopup::Describe(Class<ChestRewardPopup>& c) {
   using Self = ChestRewardPopup;
   c.Name("Game.UI.ChestRewardPopup").Extends<UIPopup>().Field<&Self::animable>("animable");
@@ -39,7 +64,7 @@ Ref<ChestRewardPopup> ChestRewardPopup::Show(std::shared_ptr<GameCatalog::ChestD
 }
 
 void ChestRewardPopup::OnPopupInit(const ChestRewardPopupParameters& parameters) {
-  rewards = parameters.rewards;
+  rewards = JoinCardParts(parameters.rewards);
   clickListener->onPointerUp.Add(this, [this](PointerEvent&) { popupClicked = true; });
 
   cardUI = Instantiate(cardBlueprint);

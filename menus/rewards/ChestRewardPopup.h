@@ -2,7 +2,8 @@
 
 // Plays the opening of a chest whose rewards the player has received already. The chest arrives and tosses up
 // one card for each reward; then all rewards are laid out, and a last tap closes the popup. A tap cuts short
-// whatever is under way.
+// whatever is under way. All parts of one card are one reward here, since its bar counts up to what the
+// player has now.
 
 #include "menus/chests/ChestUI3D.h"
 #include "menus/rewards/ChestRewardPopupCardUI.h"

@@ -121,8 +121,8 @@ TEST_F(ChestPopupsTest, InfoListsWhatAChestHolds) {
 }
 
 TEST_F(ChestPopupsTest, RewardsComeOneByOneAndTapsCutThemShort) {
-  Open("courier_Cargo", {Currency("GOLD", 50), Parts("Card_Narwhal", 2, true), Parts("Card_Swift", 1),
-                         Currency("GEMS", 3), Parts("Card_Barge", 1)});
+  Open("courier_Cargo", {Currency("GOLD", 50), Parts("Card_Narwhal", 1, true), Parts("Card_Swift", 1),
+                         Parts("Card_Narwhal", 1), Currency("GEMS", 3), Parts("Card_Barge", 1)});
   robot.Wait("RewardCard");
   robot.Pass(0.55);
   const int counted = std::stoi(ReadTexts(*FindShown("RewardCard/Bar").at(0)).at(0));
