@@ -13,11 +13,20 @@ constexpr Color BRIGHT{1.08F, 1.05F, 1};
 constexpr Color DARK{0.08F, 0.12F, 0.28F};
 constexpr float EDGE = 0.76F;       // the cosine of 40 degrees
 constexpr float SMALLEST = 1e-13F;  // of a triangle: four times the square of its area
+// With these the rim of a plate looks equally wide on all sides from the battle's camera.
+constexpr float RIM_RISE = 0.4F;   // how far it reaches above and below the plate, in widths of the rim
+constexpr float RIM_BEVEL = 0.7F;  // how far it stays behind an edge that is cut off, in bevels
 
 std::vector<Vector3> AtHeight(const std::vector<Vector2>& outline, float height) {
-  std::vector<Vector3> rim;
-  for (const Vector2 point : outline) rim.push_back({point.x, height, point.y});
-  return rim;
+  std::vector<Vector3> edge;
+  for (const Vector2 point : outline) edge.push_back({point.x, height, point.y});
+  return edge;
+}
+
+Vector2 GetMiddle(const std::vector<Vector2>& outline) {
+  Vector2 middle;
+  for (const Vector2 point : outline) middle = middle + point / float(outline.size());
+  return middle;
 }
 
 /// Moves every side of a clockwise outline inwards.
@@ -37,6 +46,24 @@ std::vector<Vector2> Inset(const std::vector<Vector2>& outline, float distance) 
   return result;
 }
 
+/// Moves the profile of a lathe outwards. It is closed at the axis first, unless it is that of a ring.
+std::vector<Vector2> Grow(std::vector<Vector2> profile, float distance) {
+  if (profile.front() == profile.back()) {
+    profile.pop_back();
+    profile = Inset(profile, distance);
+    profile.push_back(profile.front());
+    return profile;
+  }
+  if (profile.front().x > 0) profile.insert(profile.begin(), {0, profile.front().y});
+  if (profile.back().x > 0) profile.push_back({0, profile.back().y});
+  // Its mirror image makes it an outline, and keeps its ends on the axis.
+  const std::size_t count = profile.size();
+  for (std::size_t i = count - 2; i > 0; --i) profile.push_back({-profile[i].x, profile[i].y});
+  profile = Inset(profile, distance);
+  profile.resize(count);
+  return profile;
+}
+
 }  // namespace
 
 Color32 MeshBuilder::Light(Vector3 normal) const {
@@ -52,7 +79,8 @@ void MeshBuilder::AddFace(std::vector<Corner> corners) {
   const Vector3 x = place.MultiplyDirection(Vector3::right);
   const Vector3 y = place.MultiplyDirection(Vector3::up);
   const Vector3 z = place.MultiplyDirection(Vector3::forward);
-  if (Vector3::Dot(Vector3::Cross(x, y), z) < 0) std::ranges::reverse(corners);
+  const bool mirrored = Vector3::Dot(Vector3::Cross(x, y), z) < 0;
+  if (mirrored != (rim > 0)) std::ranges::reverse(corners);
   for (Corner& corner : corners) corner.position = place.MultiplyPoint(corner.position);
 
   if (std::size_t(part) >= parts.size()) parts.resize(part + 1);
@@ -81,17 +109,29 @@ void MeshBuilder::AddWall(const std::vector<Vector3>& lower, const std::vector<V
   }
 }
 
-void MeshBuilder::AddLid(const std::vector<Vector3>& rim, Vector3 middle) {
-  for (std::size_t i = 0; i < rim.size(); ++i) {
-    const Vector3 a = rim[i];
-    const Vector3 b = rim[(i + 1) % rim.size()];
+void MeshBuilder::AddLid(const std::vector<Vector3>& edge, Vector3 middle) {
+  for (std::size_t i = 0; i < edge.size(); ++i) {
+    const Vector3 a = edge[i];
+    const Vector3 b = edge[(i + 1) % edge.size()];
     AddFace({{middle, {middle.x, middle.z}}, {a, {a.x, a.z}}, {b, {b.x, b.z}}});
   }
 }
 
+void MeshBuilder::AddPlateRim(const std::vector<Vector2>& outline, float low, float high) {
+  const auto grown = Inset(outline, -rim);
+  const Vector2 middle = GetMiddle(grown);
+  low -= RIM_RISE * rim;
+  high += RIM_RISE * rim;
+  const auto lower = AtHeight(grown, low);
+  const auto upper = AtHeight(grown, high);
+  AddWall(lower, upper);
+  AddLid(upper, {middle.x, high, middle.y});
+  AddLid({lower.rbegin(), lower.rend()}, {middle.x, low, middle.y});
+}
+
 void MeshBuilder::AddPlate(const std::vector<Vector2>& outline, float height, float bevel, float crown) {
-  Vector2 middle;
-  for (const Vector2 point : outline) middle = middle + point / float(outline.size());
+  if (rim > 0) return AddPlateRim(outline, 0, height - RIM_BEVEL * bevel);
+  const Vector2 middle = GetMiddle(outline);
   const auto floor = AtHeight(outline, 0);
   const auto shoulder = AtHeight(outline, height - bevel);
   const auto top = AtHeight(Inset(outline, bevel), height);
@@ -110,6 +150,7 @@ void MeshBuilder::AddBox(Vector3 size, float bevel) {
                {x, -z + bevel}, {x - bevel, -z}, {-x + bevel, -z}, {-x, -z + bevel}};
   }
   const float y = size.y / 2;
+  if (rim > 0) return AddPlateRim(outline, RIM_BEVEL * bevel - y, y - RIM_BEVEL * bevel);
   const auto inner = Inset(outline, bevel);
   const auto bottom = AtHeight(inner, -y);
   const auto lower = AtHeight(outline, -y + bevel);
@@ -125,6 +166,10 @@ void MeshBuilder::AddBox(Vector3 size, float bevel) {
 }
 
 void MeshBuilder::AddLathe(const std::vector<Vector2>& profile, int sides) {
+  AddTurned(rim > 0 ? Grow(profile, rim) : profile, sides);
+}
+
+void MeshBuilder::AddTurned(const std::vector<Vector2>& profile, int sides) {
   const auto slope = [&profile](std::size_t i) {  // of the line that ends at point i
     const Vector2 along = profile[i] - profile[i - 1];
     return Vector2{along.y, -along.x} / std::max(along.GetMagnitude(), 1e-6F);
@@ -160,7 +205,15 @@ void MeshBuilder::AddBall(float radius, int sides) {
     const float angle = (float(i) / float(rings) - 0.5F) * std::numbers::pi_v<float>;
     profile.push_back({radius * std::cos(angle), radius * std::sin(angle)});
   }
-  AddLathe(profile, sides);
+  const Matrix ball = place;
+  if (rim > 0) {  // equally wide on all sides, however the ball is scaled
+    const auto grow = [this, radius](Vector3 axis) {
+      return 1 + rim / (radius * place.MultiplyDirection(axis).GetMagnitude());
+    };
+    place = place * Matrix::Place({}, {}, {grow(Vector3::right), grow(Vector3::up), grow(Vector3::forward)});
+  }
+  AddTurned(profile, sides);
+  place = ball;
 }
 
 void MeshBuilder::AddSquare(Vector2 size, float tiles) {

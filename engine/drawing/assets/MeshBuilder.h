@@ -20,6 +20,7 @@ public:
   Color color = WHITE;
   bool shining = false;  // no light is painted: engines, windows, lamps
   int part = 0;          // of the mesh, for a material of its own
+  float rim = 0;         // adds the body's rim in its place: wider by so much, and inside out
 
   /// Adds a box around the origin, its edges cut off by `bevel`.
   void AddBox(Vector3 size, float bevel = 0);
@@ -47,7 +48,10 @@ private:
   /// Adds a flat polygon with clockwise corners.
   void AddFace(std::vector<Corner> corners);
   void AddWall(const std::vector<Vector3>& lower, const std::vector<Vector3>& upper);
-  void AddLid(const std::vector<Vector3>& rim, Vector3 middle);
+  void AddLid(const std::vector<Vector3>& edge, Vector3 middle);
+  /// Adds the rim of a plate or box that reaches from `low` to `high`.
+  void AddPlateRim(const std::vector<Vector2>& outline, float low, float high);
+  void AddTurned(const std::vector<Vector2>& profile, int sides);
   Color32 Light(Vector3 normal) const;
 
   std::vector<Vector3> vertices;

@@ -11,6 +11,8 @@ namespace GantryEngine {
 
 namespace {
 
+constexpr Color INK{0x14 / 255.0F, 0x11 / 255.0F, 0x2B / 255.0F};
+
 Vector2 ReadVector2(const Json& value) { return {value.at(0), value.at(1)}; }
 Vector3 ReadVector3(const Json& value) { return {value.at(0), value.at(1), value.at(2)}; }
 
@@ -42,6 +44,17 @@ void AddBody(MeshBuilder& builder, const Json& body) {
   }
 }
 
+void AddPlacedBody(MeshBuilder& builder, const Json& body) {
+  builder.place = Matrix::Place(ReadVector3(body, "at", Vector3::zero),
+                                Quaternion::Euler(ReadVector3(body, "turn", Vector3::zero)),
+                                ReadVector3(body, "scale", Vector3::one));
+  AddBody(builder, body);
+  if (body.value("mirror", false)) {
+    builder.place = Matrix::Place({}, {}, {-1, 1, 1}) * builder.place;
+    AddBody(builder, body);
+  }
+}
+
 }  // namespace
 
 std::unique_ptr<Mesh> ReadMesh(const Json& document, std::string name) {
@@ -57,13 +70,14 @@ std::unique_ptr<Mesh> ReadMesh(const Json& document, std::string name) {
       builder.color = ReadColor(color).ValueOrDefault();
       builder.shining = body.value("shining", false);
       builder.part = body.value("part", lastPart);
-      builder.place = Matrix::Place(ReadVector3(body, "at", Vector3::zero),
-                                    Quaternion::Euler(ReadVector3(body, "turn", Vector3::zero)),
-                                    ReadVector3(body, "scale", Vector3::one));
-      AddBody(builder, body);
-      if (body.value("mirror", false)) {
-        builder.place = Matrix::Place({}, {}, {-1, 1, 1}) * builder.place;
-        AddBody(builder, body);
+      builder.rim = 0;
+      AddPlacedBody(builder, body);
+      if (body.contains("rim")) {
+        builder.color = INK;
+        builder.shining = true;
+        builder.part = lastPart;
+        builder.rim = body["rim"];
+        AddPlacedBody(builder, body);
       }
     }
   } catch (const std::exception& error) {

@@ -91,6 +91,30 @@ TEST(MeshReader, BuildsClosedBodies) {
   }
 }
 
+TEST(MeshReader, RimsAreWiderAndInsideOut) {
+  // Balls and turned bodies with four sides are square seen from above.
+  const std::pair<const char*, float> bodies[] = {
+      {R"({"plate": [[-1, 1], [1, 1], [1, -1], [-1, -1]], "height": 1, "at": [3, 0, 0])",
+       2.2F * 2.2F * 1.08F},
+      {R"({"turned": [[0.5, 0], [0.5, 2]], "sides": 4)", 2 * 0.6F * 0.6F * 2.2F},
+      {R"({"turned": [[1, 0], [2, 0], [2, 1], [1, 1], [1, 0]], "sides": 4)",
+       2 * (2.1F * 2.1F - 0.9F * 0.9F) * 1.2F},
+      {R"({"ball": 0.5, "sides": 4, "scale": [-2, 1, 4])", 4 / 3.0F * 1.1F * 0.6F * 2.1F}};
+  for (const auto& [body, volume] : bodies) {
+    const auto mesh = ReadMesh(
+        Json::parse(R"({"bodies": [)" + std::string(body) + R"(, "part": 0, "rim": 0.1}]})"), "Body");
+    ASSERT_EQ(mesh->GetPartCount(), 2) << body;
+    const auto& corners = mesh->GetVertices();
+    const auto& triangles = mesh->GetTriangles(1);
+    float sum = 0;
+    for (std::size_t i = 0; i < triangles.size(); i += 3) {
+      const Vector3 across = Vector3::Cross(corners[triangles[i + 1]], corners[triangles[i + 2]]);
+      sum += Vector3::Dot(corners[triangles[i]], across) / 6;
+    }
+    EXPECT_NEAR(sum, -volume, 1e-4F) << body;
+  }
+}
+
 TEST(MeshReader, NamesTheBodyAtFault) {
   const Json document = Json::parse(R"({"bodies": [{"ball": 1}, {"ball": 1, "color": "red"}]})");
   try {
