@@ -28,6 +28,7 @@ void BattleGesturesUI::ShowRefusal(const std::string& messageId, Vector2 pointer
 
 void BattleGesturesUI::OnPointerDown(PointerEvent& event) {
   UseCardGesturesHandler& handler = GetCardUsageGesturesHandler();
+  aiming = deckUI->HasSelectedCard();
   if (Card* card = deckUI->GetSelectedCard())
     handler.Start(*card, BattleLogic::Instance()->GetPlayerTeam(), deckUI->GetUseCardCallback());
   else
@@ -36,6 +37,7 @@ void BattleGesturesUI::OnPointerDown(PointerEvent& event) {
 }
 
 void BattleGesturesUI::OnPointerUp(PointerEvent& event) {
+  aiming = false;
   if (event.cancelled) return StopAcceptingInput();
   if (GetCardUsageGesturesHandler().GetCard() == nullptr) ShowRefusal("TID_no_card_selected", event.position);
 }

@@ -55,15 +55,19 @@ Ref<SceneNode> FindHandler(const Ref<SceneNode>& from) {
   return IfInteractable(FindAbove(from, Handles<H>));
 }
 
-/// The nearest node whose drag handlers all want a drag in this direction; else the nearest one at all.
+/// The nearest node whose drag handlers all want a drag in this direction.
 Ref<SceneNode> FindDragHandler(const Ref<SceneNode>& from, Vector2 direction) {
-  SceneNode* taker = FindAbove(from, [direction](const SceneNode& node) {
+  return IfInteractable(FindAbove(from, [direction](const SceneNode& node) {
     const auto handlers = GetHandlers<DragHandler>(node);
     return !handlers.empty() && std::ranges::all_of(handlers, [direction](const Ref<DragHandler>& handler) {
       return handler->TakesDrag(direction);
     });
-  });
-  return taker != nullptr ? IfInteractable(taker) : FindHandler<DragHandler>(from);
+  }));
+}
+
+Ref<SceneNode> GetNodeAt(Vector2 pixel) {
+  const Ref<Graphic> graphic = GetCanvases().GetGraphicAt(pixel);
+  return graphic ? &graphic->GetNode() : nullptr;
 }
 
 template <class H>
@@ -90,9 +94,7 @@ void EventSystem::Update() {
   event.cancelled = pointer.cancelled;
   position = pointer.position;
 
-  Ref<SceneNode> hit;
-  if (pointer.present)
-    if (const Ref<Graphic> graphic = GetCanvases().GetGraphicAt(position)) hit = &graphic->GetNode();
+  const Ref<SceneNode> hit = pointer.present ? GetNodeAt(position) : nullptr;
 
   if ((pointer.held || pointer.released) && event.movement != Vector2{}) Move(event);
   if (!dragged) Hover(hit, event);
@@ -123,16 +125,21 @@ void EventSystem::Press(const Ref<SceneNode>& hit, PointerEvent& event) {
   if (event.used) clicked = nullptr;
 }
 
+Ref<SceneNode> EventSystem::FindDragged(Vector2 from, Vector2 direction) {
+  return FindDragHandler(GetNodeAt(from), direction);
+}
+
 void EventSystem::Move(PointerEvent& event) {
-  if (!dragged && event.way.GetMagnitude() > float(pixelDragThreshold))
-    BeginDrag(FindDragHandler(start, event.way), event);
+  if (!dragged && event.way.GetMagnitude() > float(pixelDragThreshold)) BeginDrag(event);
   Send(IfInteractable(dragged.Get()), &DragHandler::OnDrag, event);
 }
 
-void EventSystem::BeginDrag(const Ref<SceneNode>& taker, PointerEvent& event) {
-  if (!taker) return;
-  dragged = taker;
-  if (taker != (pressed ? pressed : clicked)) {
+void EventSystem::BeginDrag(PointerEvent& event) {
+  dragDirection = event.way;
+  dragged = FindDragHandler(start, dragDirection);
+  // A list also ends the presses of its rows when it refuses a drag across its axis.
+  const Ref<SceneNode> taker = dragged ? dragged : FindHandler<DragHandler>(start);
+  if (taker && taker != (pressed ? pressed : clicked)) {
     clicked = nullptr;
     Send(std::exchange(pressed, nullptr), &PointerUpHandler::OnPointerUp, event);
   }

@@ -33,7 +33,12 @@ public:
   /// How many pixels a press may move without becoming a drag.
   int pixelDragThreshold = 10;
 
-  bool Dragging() const { return bool(dragged); }
+  /// What is dragged, or none.
+  Ref<SceneNode> GetDragged() const { return dragged; }
+  /// The way of the pointer with which the last drag began.
+  Vector2 GetDragDirection() const { return dragDirection; }
+  /// What a drag from a point of the display in this direction would move, or none.
+  static Ref<SceneNode> FindDragged(Vector2 from, Vector2 direction);
 
   /// Sends a click to a node, as a tap would.
   void Click(SceneNode& node);
@@ -54,7 +59,7 @@ private:
   void Hover(const Ref<SceneNode>& hit, PointerEvent& event);
   void Press(const Ref<SceneNode>& hit, PointerEvent& event);
   void Move(PointerEvent& event);
-  void BeginDrag(const Ref<SceneNode>& taker, PointerEvent& event);
+  void BeginDrag(PointerEvent& event);
   void Release(const Ref<SceneNode>& hit, PointerEvent& event);
   void Type(Input& input);
 
@@ -65,6 +70,7 @@ private:
   Ref<SceneNode> pressed;  // gets the up
   Ref<SceneNode> clicked;  // would get a click
   Ref<SceneNode> dragged;
+  Vector2 dragDirection;
   Ref<KeyboardHandler> focused;
 };
 

@@ -8,13 +8,17 @@
 // A frame ends with the first press or release that it brings; what happened after it waits for the next one.
 // So no tap is lost in a slow frame, and one look at what lies under the pointer is enough for each.
 //
-// One finger counts, the one that came down last: a thumb that rests on the display is in nobody's way. Only
-// while something is dragged do other fingers change nothing; once that has ended, one that moves begins a
-// drag from where it came down. A finger that is replaced at once still clicks, as in quick tapping with two
-// thumbs; one that has rested does not.
+// There is one pointer, but people hold a phone with both hands. So
+//
+//   1  fingers take turns, in the order in which they come down: what the next one does waits until the one
+//      before it has lifted, and is then made up for;
+//   2  a finger that drags nothing for 0.3 s, or while the next one begins to, loses its turn, and can from
+//      then on only drag;
+//   3  while something is dragged, taps of other fingers do nothing;
+//   4  fingers that drag the same thing, such as a list, share a turn: the pointer follows the first of them
+//      that moves, and is released when that one lifts and the others rest.
 
 #include <deque>
-#include <map>
 #include <set>
 #include <vector>
 
@@ -38,7 +42,7 @@ public:
     bool held = false;     // the finger is down, or the left button of the mouse
     bool pressed = false;  // in this frame
     bool released = false;
-    bool cancelled = false;  // released by a pause or a second finger, not by the player: no click
+    bool cancelled = false;  // released by a pause or another finger's turn, not by the player: no click
   };
   const Pointer& GetPointer() const { return pointer; }
 
@@ -52,22 +56,52 @@ private:
   friend class EventSystem;
   friend void AddInput(Host& host, Window& window);
 
+  /// A finger, or the left button of the mouse, from its press until its turn has ended.
+  struct Finger {
+    int id;
+    bool touch;
+    Vector2 start;     // where it came down
+    Vector2 position;  // now
+    Vector2 followed;  // its position in the last frame
+    Vector2 passed;    // its position when it last moved by more than a tremble
+    double pressTime;  // unscaled, like the next
+    double moveTime;
+    bool lifted = false;
+    bool hasTurn = false;
+    bool taps = true;    // false once it can only drag
+    bool drags = false;  // it has moved far enough, and there is something to drag
+
+    void MoveTo(Vector2 place);
+    /// Whether it has been down for so long that it is no tap any more.
+    bool Rests() const;
+    bool Moves() const;
+  };
+
   void Update(Host& host);
-  /// Applies an event; false when it has to wait for the next frame.
-  bool Take(const WindowEvent& event);
-  bool Press(const WindowEvent& event);
-  /// Presses where a finger came down during another's drag, if its move is far enough to be a drag itself.
-  bool PressWithWaitingFinger(const WindowEvent& move);
+  void Take(const WindowEvent& event);
+  Finger* FindFinger(const WindowEvent& event);
+
+  /// Ends the turn of a finger that has lifted or has to make room for the next, or else begins the next
+  /// turn.
+  void TakeTurns();
+  void Watch(Finger& finger);
+  /// Whether a finger drags the same as the first one, whose turn it is.
+  bool Share(const Finger& first, const Finger& other) const;
+  void Press(Finger& finger);
+  /// The finger that the pointer follows, or null.
+  const Finger* GetLeader() const;
+  /// Whether the leader has lifted, and no other finger goes on with its drag.
+  bool LetGo() const;
   void Release(bool cancelled = false);
+  /// Moves the pointer as far as the leader has moved, and forgets the fingers that are done.
+  void Follow();
 
   Window& window;
   Ref<EventSystem> eventSystem;  // the one that is enabled
   std::deque<WindowEvent> waiting;
   Pointer pointer;
-  int finger = 0;                         // the id of the pointer being tracked
-  double pressTime = 0;                   // unscaled
-  bool touch = false;                     // it is a finger, not the mouse
-  std::map<int, Vector2> waitingFingers;  // ids of those that came down during a drag, and where
+  bool touch = false;           // the pointer is a finger, not the mouse
+  std::vector<Finger> fingers;  // in the order in which they came down
   std::set<Key> heldKeys, pressedKeys;
   std::vector<WindowEvent> typed;  // keys, also repeated ones, and texts
 };

@@ -100,7 +100,7 @@ public:
   virtual ~DragHandler() = default;
 
   /// Whether the handler accepts a drag that starts in this direction. A refused drag goes to the next
-  /// handler above, or comes here after all when none accepts it.
+  /// handler above.
   virtual bool TakesDrag(Vector2 /*direction*/) const { return true; }
 
   /// Called when the pointer goes down, before it is known whether a drag follows.

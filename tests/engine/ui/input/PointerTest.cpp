@@ -114,11 +114,10 @@ TEST_F(PointerTest, NoTapIsLost) {
               "Left PointerDown, Left PointerClick, Right PointerDown, Right PointerClick");
 
   // Two thumbs, the second of which is down before the first is up.
-  ExpectHears("press 200 150, press2 600 150, wait, release, release2",
+  ExpectHears("press 200 150, press2 600 150, wait, release, release2, wait",
               "Left PointerDown, Left PointerClick, Right PointerDown, Right PointerClick");
   // A thumb that has rested clicks nothing.
-  stage.Play("press 200 150");
-  stage.host.RunFrame(0.31F);
+  stage.Play("press 200 150, rest");
   ExpectHears("press2 600 150, wait, release2, release", "Right PointerDown, Right PointerClick");
   // Nor does a press that the background ends.
   stage.Play("press 200 150");
@@ -132,22 +131,42 @@ TEST_F(PointerTest, NoTapIsLost) {
               "Card PointerDown, Card EndDrag");
 }
 
-TEST_F(PointerTest, TwoThumbsDragInTurns) {
-  Listen(stage.Add("Left", {100, 100, 200, 100}), {PointerDown, PointerClick, BeginDrag, EndDrag});
-  Listen(stage.Add("Right", {500, 100, 200, 100}), {PointerDown, PointerClick, BeginDrag, EndDrag});
-  const std::string left = "Left PointerDown, Left BeginDrag, Left EndDrag";
-  const std::string right = "Right PointerDown, Right BeginDrag, Right EndDrag";
+TEST_F(PointerTest, FingersTakeTurns) {
+  RectTransform& list = stage.Add("List", {0, 0, 1080, 1920});
+  Listen(list, {BeginDrag, EndDrag});
+  Listen(stage.Add("Floor", {0, 1000, 1080, 920}), {PointerClick});  // takes no drag
+  for (const auto& [name, x] : {std::pair("Left", 100.0F), std::pair("Right", 500.0F)})
+    Listen(stage.Add(name, {x, 100, 200, 100}), {PointerClick, BeginDrag, EndDrag});
 
-  // Each comes down before the other has let go. What it presses is where it came down.
-  ExpectHears(
-      "press 200 150, move 200 900, press2 600 150, move2 600 400, release, wait, move2 600 900, wait, "
-      "press 200 150, release2, move 200 900, release, wait",
-      left + ", " + right + ", " + left);
-  // A thumb that only rests presses nothing, though it trembles.
-  ExpectHears(
-      "press 200 150, move 200 900, press2 600 150, release, move2 600 155, wait, release2, move2 600 900, "
-      "wait",
-      left);
+  const struct {
+    const char* recording;
+    const char* expected;
+  } cases[] = {
+      // Each comes down before the other has let go. What it drags is where it came down.
+      {"press 200 150, move 200 900, press2 600 150, move2 600 400, release, wait, move2 600 900, wait, "
+       "press 200 150, release2, move 200 900, release, wait",
+       "Left BeginDrag, Left EndDrag, Right BeginDrag, Right EndDrag, Left BeginDrag, Left EndDrag"},
+      // A whole drag is made up for.
+      {"press 200 150, move 200 900, press2 600 150, move2 600 900, release2, rest, release, wait, wait",
+       "Left BeginDrag, Left EndDrag, Right BeginDrag, Right EndDrag"},
+      // The second is the first to drag; the first then still can, but not click.
+      {"press 200 150, press2 600 150, move2 600 900, wait, wait, release2, move 200 900, wait, release",
+       "Right BeginDrag, Right EndDrag, Left BeginDrag, Left EndDrag"},
+      {"press 200 150, press2 600 150, move2 600 900, wait, wait, release2, release, wait",
+       "Right BeginDrag, Right EndDrag"},
+      // A thumb that only rests does nothing, though it trembles, or slides where there is nothing to drag.
+      {"press 200 150, move 200 900, press2 600 150, rest, release, move2 600 155, wait, release2, wait",
+       "Left BeginDrag, Left EndDrag"},
+      {"press2 900 1500, move2 900 1550, rest, press 200 150, wait, move 200 900, move2 900 1600, release, "
+       "press 200 150, release, release2, wait",
+       "Left BeginDrag, Left EndDrag, Left PointerClick"},
+      // Two on one list are like one.
+      {"press 900 500, press2 900 600, move 900 700, move2 900 800, wait, release, move2 900 900, release2, "
+       "wait",
+       "List BeginDrag, List EndDrag"},
+  };
+  for (const auto& [recording, expected] : cases)
+    ExpectHears(std::string(recording) + ", wait, wait, wait, wait", expected);
 }
 
 TEST_F(PointerTest, SwitchedOffItLetsGoOfEverything) {

@@ -7,7 +7,7 @@
 //   stage.Play("press 150 150, move 400 150, release");
 //
 // Every step is a frame. "press", "move" and "release" belong to the first finger, "press2" and so on to the
-// second; "wait" is a frame in which nothing happens.
+// second; "wait" is a frame in which nothing happens, and "rest" one so long that a finger has rested.
 
 #include <sstream>
 
@@ -69,10 +69,11 @@ public:
       const auto kind = what == "press"     ? WindowEvent::Kind::PointerDown
                         : what == "release" ? WindowEvent::Kind::PointerUp
                                             : WindowEvent::Kind::PointerMove;
-      if (what != "wait")
+      const bool rests = what == "rest";
+      if (what != "wait" && !rests)
         window.events.push_back(
             {.kind = kind, .pointer = finger, .touch = true, .position = fingers[finger]});
-      host.RunFrame(1 / 60.0F);
+      host.RunFrame(rests ? 0.31F : 1 / 60.0F);
     }
   }
   void Press(Key key) {
