@@ -4,12 +4,12 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <cstring>
 #include <utility>
 
 #include "base/Exceptions.h"
 #include "engine/drawing/assets/Picture.h"
 #include "engine/drawing/gles/SoftwareRenderer.h"
+#include "engine/window/sdl/Platform.h"
 
 /// The leak checker's suppressions, one a line: system libraries that keep memory until the process ends.
 extern "C" const char* __lsan_default_suppressions() {
@@ -35,11 +35,6 @@ SDL_DisplayMode GetDisplay() {
   return mode;
 }
 
-bool Mobile() {
-  const std::string_view platform = SDL_GetPlatform();
-  return platform == "Android" || platform == "iOS";
-}
-
 /// Replaces the window and its context with hidden ones of so many samples per pixel. False when there are
 /// none.
 bool CreateHidden(const std::string& title, int width, int height, int samples) {
@@ -60,7 +55,7 @@ bool CreateHidden(const std::string& title, int width, int height, int samples) 
 void ConnectToDisplay() {
   const bool chosen = SDL_getenv("SDL_VIDEODRIVER") != nullptr;
   const bool named = SDL_getenv("DISPLAY") != nullptr || SDL_getenv("WAYLAND_DISPLAY") != nullptr;
-  if (!chosen && !named && std::string_view(SDL_GetPlatform()) == "Linux")
+  if (!chosen && !named && OnLinux())
     throw Solvane::Exception("There is no display: neither DISPLAY nor WAYLAND_DISPLAY is set");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display");
   if (!chosen && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
@@ -190,15 +185,7 @@ void SdlWindow::StartTextInput() { SDL_StartTextInput(); }
 
 void SdlWindow::StopTextInput() {
   SDL_StopTextInput();
-  composition.clear();
-}
-
-void SdlWindow::EndComposition(std::vector<WindowEvent>& events) {
-  if (composition.empty()) return;
-  events.push_back({.kind = WindowEvent::Kind::Text, .text = composition});
-  writtenForMethod = std::exchange(composition, {});
-  SDL_StopTextInput();  // on Linux, SDL_ClearComposition does nothing
-  SDL_StartTextInput();
+  composition.Drop();
 }
 
 int SdlWindow::GetFinger(std::int64_t id) {
@@ -230,7 +217,7 @@ std::vector<WindowEvent> SdlWindow::TakeEvents() {
 
   SDL_Event event;
   while (SDL_PollEvent(&event) != 0) {
-    if (event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN) EndComposition(events);
+    composition.Take(event, events);  // adds all texts
     switch (event.type) {
       case SDL_QUIT: events.push_back({.kind = Quit}); break;
       case SDL_APP_WILLENTERBACKGROUND: pause(true); break;
@@ -268,22 +255,10 @@ std::vector<WindowEvent> SdlWindow::TakeEvents() {
         if (event.type == SDL_FINGERUP) fingers[finger] = NO_FINGER;
         break;
       }
-      case SDL_KEYDOWN: writtenForMethod.clear(); [[fallthrough]];
+      case SDL_KEYDOWN:
       case SDL_KEYUP:
         events.push_back(
             {.kind = event.type == SDL_KEYDOWN ? KeyDown : KeyUp, .key = GetKey(event.key.keysym.sym)});
-        break;
-      case SDL_TEXTEDITING:
-        if (Mobile()) break;                             // phones write it themselves
-        if (event.edit.start == 0) composition.clear();  // a long text comes in pieces
-        composition += event.edit.text;
-        if (!composition.empty()) writtenForMethod.clear();
-        break;
-      case SDL_TEXTINPUT:
-        if (writtenForMethod.starts_with(event.text.text))
-          writtenForMethod.erase(0, std::strlen(event.text.text));
-        else
-          events.push_back({.kind = Text, .text = event.text.text});
         break;
       default: break;
     }

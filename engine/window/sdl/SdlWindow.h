@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/window/Window.h"
+#include "engine/window/sdl/Composition.h"
 
 namespace GantryEngine {
 
@@ -39,13 +40,10 @@ public:
 private:
   /// The number of a finger: the lowest one that is free when it comes down.
   int GetFinger(std::int64_t id);
-  /// Writes what an input method still composes, so that the button just pressed finds it in the text.
-  void EndComposition(std::vector<WindowEvent>& events);
 
   std::vector<std::int64_t> fingers;
   bool paused = false;
-  std::string composition;       // what an input method has not written yet
-  std::string writtenForMethod;  // which some methods then write, too
+  Composition composition;
 };
 
 }  // namespace GantryEngine

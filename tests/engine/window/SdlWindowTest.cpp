@@ -23,11 +23,38 @@ void PushKey(SDL_Keycode code) {
   SDL_PushEvent(&event);
 }
 
+/// What an input method composes.
+void PushEdit(const char* text, int start = 0) {
+  SDL_Event event{};
+  event.type = SDL_TEXTEDITING;
+  SDL_strlcpy(event.edit.text, text, sizeof(event.edit.text));
+  event.edit.start = start;
+  SDL_PushEvent(&event);
+}
+
+void PushText(const char* text) {
+  SDL_Event event{};
+  event.type = SDL_TEXTINPUT;
+  SDL_strlcpy(event.text.text, text, sizeof(event.text.text));
+  SDL_PushEvent(&event);
+}
+
 void PushWindow(Uint8 what) {
   SDL_Event event{};
   event.type = SDL_WINDOWEVENT;
   event.window.event = what;
   SDL_PushEvent(&event);
+}
+
+/// The texts that arrive, with "|" for each press and "_" for each key.
+std::string TakeTyped(SdlWindow& window) {
+  std::string typed;
+  for (const WindowEvent& event : window.TakeEvents()) {
+    if (event.kind == WindowEvent::Kind::PointerDown) typed += '|';
+    if (event.kind == WindowEvent::Kind::KeyDown) typed += '_';
+    typed += event.text;
+  }
+  return typed;
 }
 
 TEST(SdlWindow, TellsWhatHappened) {
@@ -79,50 +106,78 @@ TEST(SdlWindow, APressWritesOnceWhatAnInputMethodStillComposes) {
   const PictureStage stage;
   SdlWindow window("Composition");
   window.StartTextInput();
-  const auto compose = [](const char* text, int start = 0) {
-    SDL_Event event{};
-    event.type = SDL_TEXTEDITING;
-    SDL_strlcpy(event.edit.text, text, sizeof(event.edit.text));
-    event.edit.start = start;
-    SDL_PushEvent(&event);
-  };
-  const auto write = [](const char* text) {
-    SDL_Event event{};
-    event.type = SDL_TEXTINPUT;
-    SDL_strlcpy(event.text.text, text, sizeof(event.text.text));
-    SDL_PushEvent(&event);
-  };
   const auto press = [] { PushFinger(SDL_FINGERDOWN, 700, 0, 0); };
-  const auto take = [&window] {
-    std::string written;
-    for (const WindowEvent& event : window.TakeEvents())
-      written += event.kind == WindowEvent::Kind::PointerDown ? "|" : event.text;
-    return written;
-  };
+  const auto take = [&window] { return TakeTyped(window); };
   take();
 
-  compose("ㄱ");
-  compose("간");
-  compose("다", 1);  // a long text comes in pieces
+  PushEdit("ㄱ");
+  PushEdit("간");
+  PushEdit("다", 1);  // a long text comes in pieces
   press();
   EXPECT_EQ(take(), "간다|");
-  compose("");
-  write("간");
-  write("다");
+  PushEdit("");
+  PushText("간");
+  PushText("다");
   EXPECT_EQ(take(), "") << "the method has written it, too";
-  write("간");
+  PushText("간");
   press();
   EXPECT_EQ(take(), "간|");
 
-  compose("가");
+  PushEdit("가");
   press();
   EXPECT_EQ(take(), "가|");
-  compose("가");
-  write("가");
+  PushEdit("가");
+  PushText("가");
   EXPECT_EQ(take(), "가") << "the player has written the same again";
   window.StopTextInput();
   press();
   EXPECT_EQ(take(), "|");
+
+  window.StartTextInput();
+  PushEdit("가");
+  take();
+  window.StopTextInput();
+  window.StartTextInput();
+  PushText("가");
+  EXPECT_EQ(take(), "") << "it was meant for a text box that has closed";
+}
+
+TEST(SdlWindow, TextsComeInTheOrderOfTheirKeys) {
+  constexpr Uint32 KEY = SDL_KEYDOWN, EDIT = SDL_TEXTEDITING, TEXT = SDL_TEXTINPUT,
+                   FOCUS_LOST = SDL_WINDOWEVENT;
+  struct Reported {
+    Uint32 type;
+    const char* text = "";
+  };
+  const struct {
+    const char* what;
+    std::vector<Reported> reported;
+    std::string typed;
+  } rows[] = {
+      {"space ends a syllable", {{EDIT, "동"}, {KEY}, {TEXT, " "}, {TEXT, "동"}, {EDIT, ""}}, "동_ "},
+      {"in the order of another method",
+       {{EDIT, "동"}, {KEY}, {TEXT, " "}, {EDIT, ""}, {TEXT, "동"}},
+       "동_ "},
+      {"Enter ends it", {{EDIT, "동"}, {KEY}, {TEXT, "동"}, {EDIT, ""}}, "동_"},
+      {"two keys in one frame", {{EDIT, "도"}, {KEY}, {TEXT, " "}, {EDIT, "동"}, {TEXT, "동"}}, "동_ "},
+      {"shift does not end it", {{EDIT, "까"}, {KEY}, {EDIT, "깎"}}, "_"},
+      {"the method writes something else", {{EDIT, "ni hao"}, {KEY}, {EDIT, ""}, {TEXT, "你好"}}, "_你好"},
+      {"the same syllable twice", {{EDIT, "동"}, {TEXT, "동"}, {EDIT, "동"}, {TEXT, "동"}}, "동동"},
+      {"another window ends it", {{EDIT, "동"}, {FOCUS_LOST}, {EDIT, ""}}, "동"},
+      {"and the method writes it, too", {{EDIT, "동"}, {FOCUS_LOST}, {EDIT, ""}, {TEXT, "동"}}, "동"},
+  };
+  const PictureStage stage;
+  for (const auto& row : rows) {
+    SdlWindow window("Texts");
+    window.TakeEvents();
+    for (const auto& [type, text] : row.reported) {
+      if (type == KEY) PushKey(SDLK_SPACE);
+      if (type == EDIT) PushEdit(text);
+      if (type == TEXT) PushText(text);
+      if (type == FOCUS_LOST) PushWindow(SDL_WINDOWEVENT_FOCUS_LOST);
+    }
+    EXPECT_EQ(TakeTyped(window), row.typed) << row.what;
+  }
 }
 
 }  // namespace
