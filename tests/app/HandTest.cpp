@@ -254,6 +254,26 @@ TEST_F(Hand, APhonePlaysWhatIsDroppedJustAboveTheHand) {
   }
 }
 
+class TallHand : public Hand {
+protected:
+  TallHand() : Hand(2520) {}
+};
+
+TEST_F(TallHand, ADraggedCardStaysInSightUntilItsPreviewAppears) {
+  StartBattle(PlayerTeam::Team1, {"Card_Squall", "Card_Shoal", "Card_Swift", "Card_Needle", "Card_Barge"});
+  for (const auto platform : {Platform::Android, Platform::Linux}) {
+    GetDevice().facts.platform = platform;
+    robot.Press("BattleCardButton0");
+    for (float y = 0.1F; y < 0.5F && FindShown("DeployGenericFeedback").empty(); y += 0.01F) {
+      EXPECT_FALSE(FindShown("BattleCardButton0").empty()) << y;
+      robot.MoveTo({0.5F, y});
+    }
+    EXPECT_FALSE(FindShown("DeployGenericFeedback").empty());
+    robot.MoveTo({0.5F, 0.1F});
+    robot.Release();
+  }
+}
+
 TEST_F(Hand, ADragBeyondTheFieldOrTheBattlesEndUsesNothing) {
   StartBattle(PlayerTeam::Team1, {"Card_Squall", "Card_Shoal", "Card_Barge", "Card_Swift", "Card_Needle"});
   robot.Drag("BattleCardButton0", {0.02F, 0.9F});
