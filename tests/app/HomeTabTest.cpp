@@ -251,6 +251,20 @@ TEST_F(HomeTabTest, AChestThatOnlyTheServerKnowsHasNoPictureAndStillOpens) {
   EXPECT_EQ(reports, 1);
 }
 
+TEST_F(HomeTabTest, ADoubleTapStartsOneSearchOrCancelsIt) {
+  const auto doubleTap = [this] {
+    for (const double pause : {0.35, 0.6}) {
+      robot.PressAt({540, 250});  // where both buttons lie, Battle and Cancel
+      robot.Release();
+      robot.Pass(pause);
+    }
+  };
+  doubleTap();
+  EXPECT_TRUE(ShowingAnyPopup());
+  doubleTap();
+  EXPECT_FALSE(ShowingAnyPopup());
+}
+
 TEST_F(HomeTabTest, TheRulesOfABattleDependOnTheRoleAndTheDevelopersSettings) {
   using enum GameBattle::BattleConnectionConnectorType;
   using GamePlayer::GameData;

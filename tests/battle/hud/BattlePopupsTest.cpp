@@ -59,7 +59,9 @@ TEST_F(BattlePopupsTest, TheFindingPopupIsSingleAndCancelledOnlyWhileItsButtonWo
   popup->Enable();
   PressEscape();
   EXPECT_FALSE(ScreensFlowManager::Instance().GetBattleFindingPopup());
-  Tap(ShowFinding()->cancelButton->GetNode());
+  const auto next = ShowFinding();
+  Pass(0.5);  // until its curtain has lifted
+  Tap(next->cancelButton->GetNode());
   EXPECT_EQ(events, (Lines{"finding Cancel", "finding Cancel"}));
 }
 
