@@ -50,7 +50,7 @@ function(add_area_programs name folder)
     get_directory_property(earlier TESTS)
     list(LENGTH earlier cost)
     foreach(shard RANGE ${last})
-      add_test(NAME ${name}.${shard} COMMAND ${name}_tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+      add_test(NAME ${name}.${shard} COMMAND ${name}_tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
       set_tests_properties(${name}.${shard} PROPERTIES COST ${cost}
                            ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${shard}")
     endforeach()
