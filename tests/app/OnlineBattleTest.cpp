@@ -93,6 +93,7 @@ TEST_F(OnlineBattle, TakesItsKeysRulesRivalAndResultFromTheServers) {
 
   const auto rules = BattleConfigurationData::DefaultConfiguration(GamePlayer::GameData::GetGameConstants());
   rules->startingEnergy = 7;
+  rules->startTimeDelay = fint::CreateFromInt(1000);  // from then on companions sink with their mothership
   Match("MapTidewell", ToJson(*rules));
   robot.Tap("StartMultiplayerBattleButton");
   const auto [credentials, options] = Admit();
