@@ -32,6 +32,7 @@ constexpr decltype(&Make<PowerUpDefault>) MAKERS[] = {  // by PowerUpType
     Make<PowerUpBoomerang>,
     Make<PowerUpFallingChasers>,
     Make<PowerUpShield>};
+static_assert(std::size(MAKERS) == EnumTable(PowerUpType()).size());
 
 }  // namespace
 
