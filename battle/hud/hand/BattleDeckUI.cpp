@@ -9,7 +9,6 @@
 #include "battle/session/connection/BattleConnectionClient.h"
 #include "engine/math/Math.h"
 #include "engine/resources/Instantiate.h"
-#include "engine/ui/Canvas.h"
 #include "ui/common/widgets/HideableUIElement.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/tweens/Tweeners.h"
@@ -76,9 +75,6 @@ void BattleDeckUI::CreateNextCard() {
 
 void BattleDeckUI::CreateCards() {
   cards.clear();
-  // On a tall screen the field begins further up, and a dragged card has to stay in sight until then.
-  const float rise = (Canvas::GetHeight() - Canvas::HEIGHT) * 2 / 3;
-  cardsContainer->SetSize(Axis::Vertical, cardsContainer->GetSize().y + rise);
   for (const Ref<RectTransform>& slot : cardsPositions) {
     const Ref<BattleCardUI> view = CreateCardView(*cardsContainer, true);
     view->buttonId->id = "BattleCardButton" + std::to_string(cards.size());

@@ -4,6 +4,7 @@
 #include "battle/hud/hand/BattleGesturesUI.h"
 #include "battle/rules/players/Card.h"
 #include "engine/math/Math.h"
+#include "engine/ui/Canvas.h"
 
 namespace Game {
 
@@ -98,7 +99,9 @@ void DraggableCardUI::OnEndDrag(PointerEvent& event) {
 void DraggableCardUI::DragCard(Vector3 position) {
   MoveToRest();
   GetTransform().SetPosition(position);
-  const float top = GetHandArea().GetRect().GetYMax();
+  // On a tall screen the battlefield, where the preview takes over, begins further up.
+  const float rise = (Canvas::GetHeight() - Canvas::HEIGHT) * 2 / 3;
+  const float top = GetHandArea().GetRect().GetYMax() + rise;
   const float room = top - initialLocalPosition.y;
   const float factor = room > 0 ? Math::Clamp01((top - GetTransform().GetLocalPosition().y) / room) : 0;
   GetTransform().SetLocalScale(Vector3::one * factor);

@@ -1,7 +1,7 @@
 #pragma once
 
 // A card that is dragged onto the battlefield. It follows the drag, shrinking until the deploy preview takes
-// over at the top of its parent. Its gestures go on to the UseCardGesturesHandler, which aims and drops it.
+// over. Its gestures go on to the UseCardGesturesHandler, which aims and drops it.
 
 #include "battle/view/Namespaces.h"
 #include "engine/ui/CanvasGroup.h"
@@ -27,7 +27,7 @@ public:
   void SetVisible(bool visible);
   void SetInteractable(bool value) override;
 
-  /// Moves the card to a world position; it shrinks and fades on its way to the top of its parent.
+  /// Moves the card to a world position; it shrinks and fades on its way to the battlefield.
   void DragCard(Vector3 position);
   /// Returns the card to its place.
   virtual void ResetDrag();
