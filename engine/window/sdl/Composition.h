@@ -14,7 +14,7 @@ namespace GantryEngine {
 ///
 /// A method shows its composition as SDL_TEXTEDITING and writes it as SDL_TEXTINPUT, which can come too late:
 /// - In Korean, space ends the composition "동" and is a key for the window, too. On Linux, SDL reports such
-///   keys before the texts of the method, and " 동" would come out. So these move ahead of the keys.
+///   keys before the texts of the method, and " 동" would come out. So the method's texts move ahead of them.
 /// - A press or another window can end the typing, whereupon some methods drop the composition. So the window
 ///   writes it at once, and skips the method's copy if one follows.
 class Composition {
