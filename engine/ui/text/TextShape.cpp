@@ -52,6 +52,19 @@ bool Follows(char32_t character) {
          (character >= 0x200C && character <= 0x200F) || (character >= 0xFE00 && character <= 0xFE0F);
 }
 
+/// What libunibreak says behind each character. It ends the process at the halves of flags and at U+FFFF, so
+/// it reads a letter in their place.
+std::string FindBreaks(std::u32string characters) {
+  static const bool ready = (init_linebreak(), true);
+  (void)ready;
+  for (char32_t& character : characters)
+    if ((character >= 0x1F1E6 && character <= 0x1F1FF) || character == 0xFFFF) character = 'a';
+  std::string breaks(characters.size(), LINEBREAK_NOBREAK);
+  set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(characters.data()), characters.size(), "",
+                       breaks.data());
+  return breaks;
+}
+
 /// Koreans write words apart, and read them best undivided.
 bool InKoreanWord(char32_t before, char32_t after) {
   const auto korean = [](char32_t character) { return character >= 0xAC00 && character <= 0xD7A3; };
@@ -63,12 +76,7 @@ bool InKoreanWord(char32_t before, char32_t after) {
 TextShape::TextShape(const std::string& text, const Font& font) {
   Characters characters = Decode(text);
   std::u32string& values = characters.values;
-  std::string breaks(values.size(), LINEBREAK_NOBREAK);
-  if (!values.empty()) {
-    static const bool ready = (init_linebreak(), true);
-    (void)ready;
-    set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(values.data()), values.size(), "", breaks.data());
-  }
+  const std::string breaks = FindBreaks(values);
   for (char32_t& value : values) {
     if (value == '\t') value = ' ';
     if ((value < ' ' && value != '\n') || value == 0x7F) value = INVISIBLE;

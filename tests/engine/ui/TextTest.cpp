@@ -51,6 +51,7 @@ TEST_F(TextTest, LinesEndWhereReadersExpectIt) {
            {"星际舰队,出击", "[星际舰][队,出][击]", 3},
            {"우주 함대 출격", "[우주 ][함대 ][출격]", 3},
            {"\xFF\xC3(\xE6\x98", "[\xFF\xC3(\xE6\x98]", 0},
+           {"Ada 🇩🇪 Bo \xEF\xBF\xBF", "[Ada ][🇩🇪 ][Bo ][\xEF\xBF\xBF]", 2},
        })
     EXPECT_EQ(GetLines(test.text, test.width), test.lines) << test.text;
 }
