@@ -21,7 +21,13 @@ OpenALOutput::OpenALOutput() {
   Use(Connect());
 }
 
-OpenALOutput::~OpenALOutput() { alcMakeContextCurrent(nullptr); }
+OpenALOutput::~OpenALOutput() {
+  // A process that ends while OpenAL opens an output may crash, so a running attempt gets a second. One that
+  // a frozen sound server holds up for longer does no harm.
+  if (next.valid() && next.wait_for(std::chrono::seconds(1)) == std::future_status::ready)
+    current = next.get();
+  alcMakeContextCurrent(nullptr);
+}
 
 std::unique_ptr<OpenALOutput::Connection> OpenALOutput::Connect() {
   auto connection = std::make_unique<Connection>();
@@ -61,7 +67,7 @@ bool OpenALOutput::Reopened() {
 
 void OpenALOutput::Reconnect() {
   // A sound server that is just starting can keep an attempt waiting for half a minute, so it has a thread
-  // for which nobody waits, not even the end of the game.
+  // for which nobody waits, but for a second at the end of the game.
   std::packaged_task<std::unique_ptr<Connection>()> attempt([lost = std::move(current)]() mutable {
     lost.reset();
     return Connect();
