@@ -87,7 +87,7 @@ void BattleClockUI::AnnounceLastMinute() {
   energyMultiplierContainer->SetActive(true);
   auto secondsLeft = SecondsLeftMessage(BattleLogic::GetRulesOrDefault()->lastMinuteDuration);
   screen->ShowMessage("SplitMessage", secondsLeft, Bound(this, [this](UIMessage&) {
-                        screen->ShowMessage("LastMinuteMultiplierMessage");
+                        if (!battle->BattleFinished()) screen->ShowMessage("LastMinuteMultiplierMessage");
                       }));
   suddenDeathTimerTweener->SetEnabled(true);
   lastMinuteTimerAnimator->SetTrigger("lastMinute");
@@ -99,7 +99,7 @@ void BattleClockUI::AnnounceSuddenDeath() {
       "TTID_extra_time_seconds", "TID_trivia_powerup_02",
       NamedValues{{"seconds", battle->GetManager()->GetSuddenDeathDuration().ToInt()}});
   screen->ShowMessage("SuddenDeathMessage", Bound(this, [this, extraTime](UIMessage&) {
-                        screen->ShowMessage("SplitMessage", extraTime);
+                        if (!battle->BattleFinished()) screen->ShowMessage("SplitMessage", extraTime);
                       }));
   StartSuddenDeathTween();
 }

@@ -47,9 +47,26 @@ protected:
     }
     return shown;
   }
+  /// The messages that open in the next seconds, with the clock's time except for the countdown.
+  Lines ListMessages(int seconds) {
+    Lines timeline;
+    for (int frame = 0; frame < seconds * 10; ++frame) {
+      host.RunFrame(0.1F);
+      for (const auto& message : screen->GetNode().GetComponentsBelow<UIMessage>()) {
+        if (std::ranges::count(seen, message) > 0) continue;
+        seen.push_back(message);
+        const std::string text = Read(message->GetNode());
+        const bool isCount = message->GetNode().GetName().starts_with("CountdownMessage");
+        timeline.push_back(isCount ? text.substr(0, text.find('|')) : Read("TopBar/Clock") + " " + text);
+      }
+    }
+    return timeline;
+  }
   static std::string HealthOf(const Unit& unit) { return std::to_string(unit.GetHealth().ToInt()); }
 
 private:
+  std::vector<Ref<UIMessage>> seen;
+
   static Backends WithMemoryNetwork() {
     Backends backends = Backends::Headless();
     backends.udp = std::make_unique<MemoryUdp>();
@@ -67,18 +84,7 @@ TEST_F(BattleScreenTest, AnnouncesEveryPhaseOfADrawnBattleOnce) {
   Start();
   EXPECT_EQ(Read("DeckBar/Multiplier"), "");
 
-  Lines timeline;
-  std::vector<Ref<UIMessage>> seen;
-  for (int frame = 0; frame < 47 * 10; ++frame) {
-    host.RunFrame(0.1F);
-    for (const auto& message : screen->GetNode().GetComponentsBelow<UIMessage>()) {
-      if (std::ranges::count(seen, message) > 0) continue;
-      seen.push_back(message);
-      const std::string text = Read(message->GetNode());
-      const bool isCount = message->GetNode().GetName().starts_with("CountdownMessage");
-      timeline.push_back(isCount ? text.substr(0, text.find('|')) : Read("TopBar/Clock") + " " + text);
-    }
-  }
+  const Lines timeline = ListMessages(47);
   EXPECT_EQ(timeline, (Lines{"0:34 35 seconds|Left on the clock",
                              "0:33 Energy rush!",
                              "0:30 30 seconds|Left on the clock",
@@ -106,6 +112,21 @@ TEST_F(BattleScreenTest, AnnouncesEveryPhaseOfADrawnBattleOnce) {
   EXPECT_EQ(Read("DeckBar/Multiplier"), "×|1.2");
   EXPECT_TRUE(NodeAt(*screen, "Hud/SuddenDeath").Active());
   EXPECT_GE(NodeAt(*screen, "Hud/SuddenDeath").GetComponent<CanvasGroup>()->alpha, 0.39F);
+}
+
+TEST_F(BattleScreenTest, AnEndedBattleAnnouncesNoMoreOfAPhaseThatHadJustBegun) {
+  rules.suddenDeathDuration = 60;
+  for (const bool suddenDeath : {false, true}) {
+    rules.battleDuration = suddenDeath ? 0 : 60;
+    rules.lastMinuteDuration = fint::CreateFromInt(suddenDeath ? -60 : 60);
+    Start();
+    EXPECT_EQ(ListMessages(1),
+              Lines{suddenDeath ? "0:59 Sudden death" : "0:59 60 seconds|Left on the clock"});
+    BattleStage::Running().ForceWin(PlayerTeam::Team1);
+    BattleStage::Running().ForceEndBattleTime(fint::one);
+    EXPECT_EQ(ListMessages(5), Lines{"0:59 Battle over"});
+    stage.End();
+  }
 }
 
 TEST_F(BattleScreenTest, AScoreChangesWhenItsIconLandsAndATeardownSendsNone) {
