@@ -42,6 +42,9 @@ void Graphic::Build() {
     if (auto* effect = dynamic_cast<MeshEffect*>(component.get());
         effect != nullptr && effect->ActiveAndEnabled())
       GetLog().Guard(effect, [&] { effect->ModifyMesh(mesh); });
+  // Areas that only take touches are not drawn: they would cost a phone as much as a picture of their size.
+  if (std::ranges::all_of(mesh.vertices, [](const Vertex& vertex) { return vertex.color.a == 0; }))
+    mesh.indices.clear();
   mesh.Touch();
 
   Vector2 low, high;

@@ -105,6 +105,11 @@ TEST_F(CanvasTest, DrawsOnlyWhatCanBeSeen) {
   group->alpha = 1;
   list->GetNode().GetComponent<RectMask>()->SetEnabled(false);
   EXPECT_EQ(CountTriangles(), 2 * 11);
+  list->SetColor({1, 1, 1, 0});
+  EXPECT_EQ(CountTriangles(), 2 * 10);
+  EXPECT_EQ(NameAt(90, 0), "list") << "it still takes the pointer";
+  list->SetColor({1, 1, 1, 0.5F});
+  EXPECT_EQ(CountTriangles(), 2 * 11);
   canvas->SetEnabled(false);
   EXPECT_EQ(CountTriangles(), 0);
 }
