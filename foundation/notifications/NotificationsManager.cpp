@@ -98,9 +98,11 @@ Optional<NotificationsManager::Moment> NotificationsManager::GetNextFireDate() {
   const auto ticks =
       static_cast<std::int64_t>(static_cast<std::uint64_t>(stored.ValueOrDefault()) & TICKS_MASK);
   const Ticks date(ticks - UNIX_EPOCH);
-  constexpr auto reach = std::chrono::duration_cast<Ticks>(Moment::duration::max());
-  if (!stored.IsPresent() || date > reach || date < -reach) return {};
-  return Just(Moment(date));
+  // A clock counts in nanoseconds or microseconds, so only in seconds do both its reach and the date fit.
+  constexpr auto reach = std::chrono::duration_cast<std::chrono::seconds>(Moment::duration::max());
+  const auto seconds = std::chrono::duration_cast<std::chrono::seconds>(date);
+  if (!stored.IsPresent() || seconds >= reach || seconds <= -reach) return {};
+  return Just(Moment(std::chrono::duration_cast<Moment::duration>(date)));
 }
 
 void NotificationsManager::SetNextFireDate(const Optional<Moment>& value) {
