@@ -146,6 +146,8 @@ void BattleScreen::OnUpdate() {
     clock->Refresh();
     UpdateIntro();
   } else if (!std::exchange(matchOverShown, true)) {
+    for (const auto& message : messagesContainer->GetNode().GetComponentsBelow<UIMessage>())
+      message->CloseMessage();  // it would peek out from below the next one
     ShowMessage("MatchOverMessage");
     Battle::Instance().OnBattleEnded();
   }

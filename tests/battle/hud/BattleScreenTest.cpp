@@ -124,6 +124,8 @@ TEST_F(BattleScreenTest, AnEndedBattleAnnouncesNoMoreOfAPhaseThatHadJustBegun) {
               Lines{suddenDeath ? "0:59 Sudden death" : "0:59 60 seconds|Left on the clock"});
     BattleStage::Running().ForceWin(PlayerTeam::Team1);
     BattleStage::Running().ForceEndBattleTime(fint::one);
+    for (int frame = 0; frame < 4; ++frame) host.RunFrame(0.1F);
+    EXPECT_EQ(screen->GetNode().GetComponentsBelow<UIMessage>().size(), 1) << "the phase's own has gone";
     EXPECT_EQ(ListMessages(5), Lines{"0:59 Battle over"});
     stage.End();
   }
