@@ -1,0 +1,189 @@
+// Two thumbs on one phone. Each test tries several delays between them, in seconds.
+
+#include <map>
+
+#include "engine/ui/widgets/ScrollView.h"
+#include "tests/app/MenuTest.h"
+#include "tests/app/TrainingBattleTest.h"
+#include "tools/robot/Sight.h"
+
+using namespace GantryEngine;
+using Robots::FindShown;
+
+namespace {
+
+/// What one finger does from its press to its release, in pixels and seconds.
+struct Stroke {
+  int finger;
+  double start;
+  Vector2 from, to;
+  double travel = 0.25;
+  double rest = 0;  // at the end
+};
+
+/// Lays the strokes of several fingers on one time line, and plays them together.
+class Fingers {
+public:
+  /// Adds a stroke, and returns when it ends.
+  double Add(const Stroke& stroke) {
+    using enum WindowEvent::Kind;
+    const auto add = [&](double time, WindowEvent::Kind kind, Vector2 place) {
+      events.insert({time, {.kind = kind, .pointer = stroke.finger, .touch = true, .position = place}});
+    };
+    const double moving = stroke.start + 0.04, end = moving + stroke.travel + stroke.rest;
+    add(stroke.start, PointerDown, stroke.from);
+    for (double time = 0; time < stroke.travel; time += Robots::Robot::FRAME)
+      add(moving + time, PointerMove, stroke.from + (stroke.to - stroke.from) * float(time / stroke.travel));
+    add(end, PointerUp, stroke.to);
+    return end;
+  }
+
+  /// Plays all strokes, and waits for what comes of them.
+  void Play(Robots::Robot& robot, const std::function<void()>& afterFrame = {}) {
+    const double end = events.rbegin()->first + 0.7;
+    for (double now = 0; now < end; now += Robots::Robot::FRAME) {
+      for (; !events.empty() && events.begin()->first <= now; events.erase(events.begin()))
+        static_cast<NullWindow&>(GetWindow()).events.push_back(events.begin()->second);
+      robot.Pass(Robots::Robot::FRAME);
+      if (afterFrame) afterFrame();
+    }
+  }
+
+private:
+  std::multimap<double, WindowEvent> events;  // by time
+};
+
+Vector2 GetPlaceOf(const std::string& name) { return Robots::FindTouchPoint(*FindShown(name).at(0)).value(); }
+
+// --- The battle ---
+
+/// A battle in which every card can be played at once, and anywhere.
+class TwoThumbsInBattle : public TrainingBattleTest {
+protected:
+  void SetUp() override {
+    rules->useAI = false;
+    rules->startingEnergy = rules->maxEnergy = rules->energyCap = 20;
+    rules->energyPerSecond = DeterministicSimulation::fint::CreateFromInt(200);
+    StartBattle(GameBattle::PlayerTeam::Team1, {"Card_Squall", "Card_Tailwind", "Card_ColdSnap",
+                                                "Card_Bubble", "Card_Anchor", "Card_Hailstorm"});
+  }
+
+  static Stroke DragCard(int finger, int slot, double start) {
+    const Vector2 card = GetPlaceOf("BattleCardButton" + std::to_string(slot));
+    return {finger, start, card, {300 + 150.0F * float(slot), 1100}};
+  }
+  void ExpectTenCards(Fingers& fingers) {
+    int played = 0;
+    bool refused = false;
+    const auto counting =
+        GameBattle::Battle::Instance().onPlayerCardUsed.Subscribe([&](auto&, const auto&) { ++played; });
+    fingers.Play(robot, [&] { refused |= !FindShown("BattleFloatingMessage").empty(); });
+    EXPECT_EQ(played, 10);
+    EXPECT_FALSE(refused);
+  }
+};
+
+TEST_F(TwoThumbsInBattle, OneHoldsThePhoneWhileTheOtherPlays) {
+  constexpr Vector2 edge{1060, 1000}, slipped{1060, 1030};
+  for (const double delay : {-0.6, 0.1, 0.2, 0.5}) {  // before or during the drags
+    SCOPED_TRACE(delay);
+    Fingers fingers;
+    double end = 1;
+    for (int card = 0; card < 10; ++card) end = fingers.Add(DragCard(0, card % 4, end)) + 0.2;
+    fingers.Add({1, 1 + delay, edge, slipped, 0.25, end - 1 - delay});
+    ExpectTenCards(fingers);
+  }
+}
+
+TEST_F(TwoThumbsInBattle, TheyPlayCardsInTurns) {
+  for (const double delay : {0.0, 0.02, 0.05, 0.1}) {  // after the other has begun to move
+    SCOPED_TRACE(delay);
+    Fingers fingers;
+    double start = 0, ends[2] = {};
+    for (int card = 0; card < 10; ++card) {
+      double& end = ends[card % 2];
+      start = std::max(start, end + 0.1);
+      end = fingers.Add(DragCard(card % 2, card % 4, start));
+      start += 0.04 + delay;
+    }
+    ExpectTenCards(fingers);
+  }
+}
+
+// --- The menu ---
+
+class TwoThumbsInMenu : public MenuTest {
+protected:
+  /// Fills the shop with cards for 100 gold each, and returns its list, from the top.
+  Ref<ScrollView> EnterShop() {
+    std::vector<std::shared_ptr<GameShop::ShopCardData>> cards(12);
+    std::ranges::generate(cards, [] {
+      return std::make_shared<GameShop::ShopCardData>("Card_Pincer", "Card_Pincer", 99, 99, 100, 0, "GOLD");
+    });
+    auto& offers = Player().GetDynamicShop().GetShopCards();
+    offers.RefreshCards({std::move(cards), offers.GetExpirationServerTime()});
+    Player().GetInventory().GetGold().Set(1000);
+    Screen()->Refresh();
+    robot.Tap("ShopButton");
+    robot.Pass(0.8);
+    const auto list = FindShown("ShopTab/List").at(0)->GetComponent<ScrollView>();
+    list->SetNormalizedPosition(Axis::Vertical, 1);
+    return list;
+  }
+};
+
+TEST_F(TwoThumbsInMenu, TheyScrollInTurns) {
+  for (const double overlap : {0.02, 0.05, 0.1}) {
+    SCOPED_TRACE(overlap);
+    const auto list = EnterShop();
+    const float top = list->content->GetOffset().y;
+    Fingers fingers;
+    double start = 0;
+    for (const int finger : {0, 1, 0}) {
+      const float x = finger == 0 ? 160 : 920;
+      start = fingers.Add({finger, start, {x, 600}, {x, 800}, 0.25, 0.1}) - overlap;
+    }
+    float place = top, leap = 0;
+    fingers.Play(robot, [&] {
+      const float before = std::exchange(place, list->content->GetOffset().y);
+      leap = std::max(leap, std::abs(place - before));
+    });
+    EXPECT_NEAR(place - top, 600, 70);
+    EXPECT_LT(leap, 40);  // in one frame
+  }
+}
+
+TEST_F(TwoThumbsInMenu, ASwipeOfBothTurnsOnePage) {
+  for (const double delay : {0.0, 0.05, 0.1, 0.15}) {
+    SCOPED_TRACE(delay);
+    Fingers fingers;
+    fingers.Add({0, 0, {160, 860}, {500, 860}});
+    fingers.Add({1, delay, {600, 860}, {940, 860}});
+    fingers.Play(robot);
+    EXPECT_FALSE(FindShown("DeckButton/selected").empty());
+    robot.Tap("HomeButton");
+    robot.Pass(0.8);
+  }
+}
+
+TEST_F(TwoThumbsInMenu, TheyBuyOnlyByTaps) {
+  for (const double delay : {0.0, 0.04, 0.08}) {
+    SCOPED_TRACE(delay);
+    EnterShop();
+    const Vector2 price = GetPlaceOf("ShopCard#1/Buy");
+    Fingers scroll, taps;
+    for (const int finger : {0, 1}) scroll.Add({finger, finger * delay, price, {price.x, price.y + 300}});
+    scroll.Play(robot);
+    WaitForServer();
+    EXPECT_EQ(Gold(), 1000);
+
+    EnterShop();
+    double start = 0;
+    for (const int finger : {0, 1, 0, 1, 0, 1}) start = taps.Add({finger, start, price, price, 0.04}) - 0.01;
+    taps.Play(robot);
+    WaitForServer();
+    EXPECT_EQ(Gold(), 400);
+  }
+}
+
+}  // namespace
