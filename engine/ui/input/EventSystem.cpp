@@ -125,8 +125,16 @@ void EventSystem::Press(const Ref<SceneNode>& hit, PointerEvent& event) {
   if (event.used) clicked = nullptr;
 }
 
-Ref<SceneNode> EventSystem::FindDragged(Vector2 from, Vector2 direction) {
-  return FindDragHandler(GetNodeAt(from), direction);
+bool EventSystem::Dragging() const { return dragged && dragged->ActiveInScene(); }
+
+bool EventSystem::CanDrag(Vector2 from, Vector2 direction) {
+  return bool(FindDragHandler(GetNodeAt(from), direction));
+}
+
+bool EventSystem::CanJoinDrag(Vector2 from, Vector2 direction) const {
+  if (dragged) direction = dragDirection;
+  const Ref<SceneNode> taker = FindDragHandler(GetNodeAt(from), direction);
+  return taker && taker == (dragged ? dragged : FindDragHandler(start, direction));
 }
 
 void EventSystem::Move(PointerEvent& event) {
@@ -149,8 +157,8 @@ void EventSystem::BeginDrag(PointerEvent& event) {
 void EventSystem::Release(const Ref<SceneNode>& hit, PointerEvent& event) {
   const bool clicks = !event.cancelled && clicked && FindHandler<PointerClickHandler>(hit) == clicked;
   const auto typedInto = focused.As<Component>();
-  const bool elsewhere =
-      typedInto && !dragged && !(hit && hit->GetTransform().IsChildOf(typedInto->GetTransform()));
+  const bool elsewhere = typedInto && !dragged && !event.cancelled &&
+                         !(hit && hit->GetTransform().IsChildOf(typedInto->GetTransform()));
 
   Send(std::exchange(pressed, nullptr), &PointerUpHandler::OnPointerUp, event);
   if (clicks) Send(IfInteractable(clicked.Get()), &PointerClickHandler::OnPointerClick, event);

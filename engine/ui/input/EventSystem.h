@@ -33,12 +33,12 @@ public:
   /// How many pixels a press may move without becoming a drag.
   int pixelDragThreshold = 10;
 
-  /// What is dragged, or none.
-  Ref<SceneNode> GetDragged() const { return dragged; }
-  /// The way of the pointer with which the last drag began.
-  Vector2 GetDragDirection() const { return dragDirection; }
-  /// What a drag from a point of the display in this direction would move, or none.
-  static Ref<SceneNode> FindDragged(Vector2 from, Vector2 direction);
+  /// Whether the pointer drags something.
+  bool Dragging() const;
+  /// Whether a drag from a point of the display in this direction would move anything.
+  static bool CanDrag(Vector2 from, Vector2 direction);
+  /// Whether it would move what the pointer drags, or would drag in this direction.
+  bool CanJoinDrag(Vector2 from, Vector2 direction) const;
 
   /// Sends a click to a node, as a tap would.
   void Click(SceneNode& node);
@@ -70,7 +70,7 @@ private:
   Ref<SceneNode> pressed;  // gets the up
   Ref<SceneNode> clicked;  // would get a click
   Ref<SceneNode> dragged;
-  Vector2 dragDirection;
+  Vector2 dragDirection;  // the pointer's way when the drag began
   Ref<KeyboardHandler> focused;
 };
 

@@ -26,15 +26,17 @@ void Input::Update(Host& host) {
   pointer.scroll = {};
   pressedKeys.clear();
   typed.clear();
-  // A finger that has waited catches up before it moves on, or what it drags would leap.
-  const bool late = std::ranges::any_of(
-      fingers, [](const Finger& finger) { return finger.hasTurn && finger.followed != finger.position; });
-  TakeTurns();
-  while (!pointer.pressed && !pointer.released && !late && !waiting.empty()) {
-    Take(waiting.front());
-    waiting.pop_front();
+  if (missed != Vector2{}) {  // the leader catches up in a frame of its own, or what it drags would leap
+    pointer.position += std::exchange(missed, {});
+    if (leader->lifted) Release();
+  } else {
+    TakeTurns();
+    while (!pointer.pressed && !pointer.released && !waiting.empty()) {
+      Take(waiting.front());
+      waiting.pop_front();
+      if (!pointer.released && (leader == nullptr || leader->lifted)) TakeTurns();
+    }
   }
-  Follow();
   if (eventSystem) eventSystem->Update();
 }
 
@@ -44,23 +46,23 @@ void Input::Take(const WindowEvent& event) {
   switch (event.kind) {
     case PointerDown:
       if (event.pointer < 0) break;
-      if (finger != nullptr) finger->lifted = true;  // the system has kept that from us
+      if (finger != nullptr) {  // the system has kept its release from us
+        finger->lifted = true;
+        if (finger == leader) Release(true);
+      }
       fingers.push_back({.id = event.pointer,
                          .touch = event.touch,
+                         .pressTime = GetTime().GetUnscaledTime(),
                          .start = event.position,
                          .position = event.position,
-                         .followed = event.position,
-                         .passed = event.position,
-                         .pressTime = GetTime().GetUnscaledTime(),
-                         .moveTime = GetTime().GetUnscaledTime()});
-      TakeTurns();
+                         .passed = event.position});
       break;
     case PointerMove:
     case PointerUp:
       if (finger != nullptr) {
+        if (finger == leader) pointer.position += event.position - finger->position;
         finger->MoveTo(event.position);
         finger->lifted = event.kind == PointerUp;
-        if (finger->lifted && finger->hasTurn) TakeTurns();
       } else if (!event.touch && !pointer.held) {
         pointer.position = event.position;
         pointer.present = true;
@@ -75,8 +77,8 @@ void Input::Take(const WindowEvent& event) {
     case Text: typed.push_back(event); break;
     case Pause:  // in the background, no release would ever arrive
       heldKeys.clear();
-      fingers.clear();
       if (pointer.held) Release(true);
+      fingers.clear();
       break;
     default: break;
   }
@@ -99,87 +101,68 @@ void Input::Finger::MoveTo(Vector2 place) {
   moveTime = GetTime().GetUnscaledTime();
 }
 
+bool Input::Finger::Moves() const { return !lifted && GetTime().GetUnscaledTime() - moveTime < 0.1; }
 bool Input::Finger::Rests() const { return GetTime().GetUnscaledTime() - pressTime >= 0.3; }
-bool Input::Finger::Moves() const { return GetTime().GetUnscaledTime() - moveTime < 0.1; }
+
+void Input::Finger::TakeTurn() {
+  hasTurn = true;
+  taps = drags = false;
+}
 
 void Input::TakeTurns() {
-  const auto first = std::ranges::find_if(fingers, &Finger::hasTurn);
-  for (Finger& finger : fingers) {
-    Watch(finger);
-    if (first != fingers.end() && Share(*first, finger)) finger.hasTurn = true;
-  }
-  if (pointer.held && LetGo()) return Release();
+  for (Finger& finger : fingers)
+    if (!finger.hasTurn) Watch(finger);
 
-  const auto waits = [](const Finger& finger) { return !finger.hasTurn && (finger.taps || finger.drags); };
+  if (leader != nullptr && !leader->Moves()) {  // another one may go on with the drag
+    const auto other = std::ranges::find_if(fingers, [this](const Finger& finger) {
+      return finger.hasTurn && !finger.lifted && (finger.Moves() || (leader->lifted && !finger.Rests()));
+    });
+    if (other != fingers.end()) leader = &*other;
+    if (leader->lifted) return Release();
+  }
+
+  const auto waits = [](const Finger& finger) { return finger.taps || finger.drags; };
+  std::erase_if(fingers, [waits](const Finger& finger) { return finger.lifted && !waits(finger); });
   const auto next = std::ranges::find_if(fingers, waits);
-  if (next != fingers.end() && !pointer.held) return Press(*next);
-  if (next != fingers.end() && !first->drags && (next->drags || first->Rests())) Release(true);
+  if (next == fingers.end()) return;
+  const bool dragging = eventSystem && eventSystem->Dragging();
+  if (leader == nullptr)
+    Press(*next);
+  else if (!dragging && (next->drags || leader->Rests()))
+    Release(true);
 }
 
 void Input::Watch(Finger& finger) {
   if (!eventSystem) return;
-  const Ref<SceneNode> dragged = eventSystem->GetDragged();
+  const bool dragging = eventSystem->Dragging();
   const Vector2 way = finger.position - finger.start;
   const bool moved = way.GetMagnitude() > float(eventSystem->pixelDragThreshold);
-  finger.drags = (finger.hasTurn && dragged) || (moved && EventSystem::FindDragged(finger.start, way));
-  if (finger.hasTurn || finger.drags) return;
-  if (finger.lifted ? bool(dragged) : finger.Rests()) finger.taps = false;
-  if (moved && !finger.taps) finger.start = finger.position;  // it still rests, though elsewhere
-}
+  const bool joins = leader != nullptr && !finger.lifted && (dragging || moved) &&
+                     eventSystem->CanJoinDrag(finger.start, way);
+  if (joins) return finger.TakeTurn();
 
-bool Input::Share(const Finger& first, const Finger& other) const {
-  if (!eventSystem || other.lifted) return false;
-  const Ref<SceneNode> dragged = eventSystem->GetDragged();
-  if (!dragged && !other.drags) return false;
-  const Vector2 way = dragged ? eventSystem->GetDragDirection() : other.position - other.start;
-  const Ref<SceneNode> taker = EventSystem::FindDragged(other.start, way);
-  return taker && taker == (dragged ? dragged : EventSystem::FindDragged(first.start, way));
+  finger.drags = finger.drags || (moved && EventSystem::CanDrag(finger.start, way));
+  if (finger.drags) return;
+  if (finger.lifted ? dragging : finger.Rests()) finger.taps = false;
+  if (moved && !finger.taps) finger.lifted = true;  // it picks up nothing on its way, either
 }
 
 void Input::Press(Finger& finger) {
-  finger.hasTurn = true;
-  pointer.position = finger.followed = finger.start;
+  finger.TakeTurn();
+  leader = &finger;
+  missed = finger.position - finger.start;
+  pointer.position = finger.start;
   pointer.present = pointer.held = pointer.pressed = true;
   touch = finger.touch;
 }
 
-const Input::Finger* Input::GetLeader() const {
-  const Finger* first = nullptr;
-  for (const Finger& finger : fingers) {
-    if (!finger.hasTurn) continue;
-    if (finger.Moves()) return &finger;
-    if (first == nullptr) first = &finger;
-  }
-  return first;
-}
-
-bool Input::LetGo() const {
-  const Finger* const leader = GetLeader();
-  return leader != nullptr && leader->lifted && std::ranges::none_of(fingers, [](const Finger& finger) {
-           return finger.hasTurn && !finger.lifted && finger.Moves();
-         });
-}
-
 void Input::Release(bool cancelled) {
+  leader = nullptr;
   pointer.cancelled = cancelled;
   pointer.held = false;
   pointer.released = true;
-}
-
-void Input::Follow() {
-  if (pointer.pressed) return;
-  if (const Finger* const leader = GetLeader()) pointer.position += leader->position - leader->followed;
-  for (Finger& finger : fingers) finger.followed = finger.position;
-
-  std::erase_if(fingers, [](const Finger& finger) {
-    return finger.lifted && (finger.hasTurn || (!finger.taps && !finger.drags));
-  });
-  if (!pointer.released) return;
-  for (Finger& finger : fingers) {
-    if (!std::exchange(finger.hasTurn, false)) continue;
-    finger.taps = false;
-    if (!pointer.cancelled) finger.start = finger.position;  // what it has dragged is done
-  }
+  for (Finger& finger : fingers)
+    if (std::exchange(finger.hasTurn, false)) finger.start = finger.position;
 }
 
 }  // namespace GantryEngine

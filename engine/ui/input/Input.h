@@ -19,6 +19,7 @@
 //      that moves, and is released when that one lifts and the others rest.
 
 #include <deque>
+#include <list>
 #include <set>
 #include <vector>
 
@@ -56,52 +57,48 @@ private:
   friend class EventSystem;
   friend void AddInput(Host& host, Window& window);
 
-  /// A finger, or the left button of the mouse, from its press until its turn has ended.
+  /// A finger, or the left button of the mouse, until all is done that it does.
   struct Finger {
     int id;
     bool touch;
-    Vector2 start;     // where it came down
-    Vector2 position;  // now
-    Vector2 followed;  // its position in the last frame
-    Vector2 passed;    // its position when it last moved by more than a tremble
-    double pressTime;  // unscaled, like the next
-    double moveTime;
-    bool lifted = false;
+    double pressTime;      // unscaled
+    Vector2 start;         // where it came down, or last lost its turn
+    Vector2 position;      // now
+    Vector2 passed;        // its position when it last moved by more than a tremble
+    double moveTime = -1;  // when that was
+    bool lifted = false;   // or as good as: it will do nothing more
     bool hasTurn = false;
-    bool taps = true;    // false once it can only drag
+    // What it waits to do, until it has its turn:
+    bool taps = true;
     bool drags = false;  // it has moved far enough, and there is something to drag
 
     void MoveTo(Vector2 place);
+    /// Whether it has moved just now.
+    bool Moves() const;
     /// Whether it has been down for so long that it is no tap any more.
     bool Rests() const;
-    bool Moves() const;
+    void TakeTurn();
   };
 
   void Update(Host& host);
   void Take(const WindowEvent& event);
   Finger* FindFinger(const WindowEvent& event);
 
-  /// Ends the turn of a finger that has lifted or has to make room for the next, or else begins the next
-  /// turn.
+  /// Ends the turn of a finger that has lifted or has to make room for the next, or begins the next turn.
   void TakeTurns();
+  /// Finds out what a finger without a turn waits to do. One that would drag the same as the leader joins in.
   void Watch(Finger& finger);
-  /// Whether a finger drags the same as the first one, whose turn it is.
-  bool Share(const Finger& first, const Finger& other) const;
   void Press(Finger& finger);
-  /// The finger that the pointer follows, or null.
-  const Finger* GetLeader() const;
-  /// Whether the leader has lifted, and no other finger goes on with its drag.
-  bool LetGo() const;
   void Release(bool cancelled = false);
-  /// Moves the pointer as far as the leader has moved, and forgets the fingers that are done.
-  void Follow();
 
   Window& window;
   Ref<EventSystem> eventSystem;  // the one that is enabled
   std::deque<WindowEvent> waiting;
   Pointer pointer;
-  bool touch = false;           // the pointer is a finger, not the mouse
-  std::vector<Finger> fingers;  // in the order in which they came down
+  bool touch = false;         // the pointer is a finger, not the mouse
+  std::list<Finger> fingers;  // in the order in which they came down
+  Finger* leader = nullptr;   // the one that the pointer follows while it is held
+  Vector2 missed;             // how far the leader had moved before its turn
   std::set<Key> heldKeys, pressedKeys;
   std::vector<WindowEvent> typed;  // keys, also repeated ones, and texts
 };

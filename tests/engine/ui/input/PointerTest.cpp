@@ -160,10 +160,22 @@ TEST_F(PointerTest, FingersTakeTurns) {
       {"press2 900 1500, move2 900 1550, rest, press 200 150, wait, move 200 900, move2 900 1600, release, "
        "press 200 150, release, release2, wait",
        "Left BeginDrag, Left EndDrag, Left PointerClick"},
+      {"press2 900 1500, rest, press 200 150, wait, release, move2 600 150, wait, move2 600 400, release2",
+       "Left PointerClick"},
       // Two on one list are like one.
       {"press 900 500, press2 900 600, move 900 700, move2 900 800, wait, release, move2 900 900, release2, "
        "wait",
        "List BeginDrag, List EndDrag"},
+      // The one that rests there neither holds the list when the other lets go,
+      {"press2 900 500, rest, press 900 600, move 900 700, rest, rest, release, wait, press 200 150, "
+       "release, "
+       "release2",
+       "List BeginDrag, List EndDrag, Left PointerClick"},
+      // nor ends the drag when it lifts first.
+      {"press 900 500, move 900 700, rest, press2 900 600, wait, release2, wait, move 900 800, release",
+       "List BeginDrag, List EndDrag"},
+      // A press whose release is lost clicks nothing.
+      {"press 200 150, rest, press 600 150, release", "Right PointerClick"},
   };
   for (const auto& [recording, expected] : cases)
     ExpectHears(std::string(recording) + ", wait, wait, wait, wait", expected);
@@ -184,10 +196,10 @@ TEST_F(PointerTest, SwitchedOffItLetsGoOfEverything) {
   heard.clear();
   stage.events->SetEnabled(false);
   EXPECT_EQ(heard, "List EndDrag");
-  stage.Play("release");
   stage.events->SetEnabled(true);
-  ExpectHears("press 200 150, release, wait",
-              "Row PointerEnter, Row PointerDown, Row PointerUp, Row PointerExit");
+  const std::string tapped = "Row PointerEnter, Row PointerDown, Row PointerUp, Row PointerExit";
+  ExpectHears("move 900 400, rest, press2 200 150, wait, release2, wait, release", tapped);
+  ExpectHears("press 200 150, release, wait", tapped);
 }
 
 TEST_F(PointerTest, WhatLiesOnTopCounts) {

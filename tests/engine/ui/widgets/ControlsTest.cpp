@@ -164,6 +164,12 @@ TEST_F(TextInputTest, LosesItsFocus) {
   EXPECT_FALSE(stage.window.textInput);
 
   ASSERT_TRUE(focus());
+  stage.Play("press2 900 1500, rest, press 900 1500, wait");
+  EXPECT_TRUE(stage.window.textInput) << "a thumb that holds the phone is no tap elsewhere";
+  stage.Play("release, release2, wait");
+  EXPECT_FALSE(stage.window.textInput);
+
+  ASSERT_TRUE(focus());
   stage.Press(Key::Back);
   EXPECT_FALSE(stage.events->GetFocused());
   EXPECT_FALSE(GetInput().EscapePressed()) << "the key did its work";
