@@ -167,9 +167,8 @@ TEST_F(PointerTest, FingersTakeTurns) {
        "wait",
        "List BeginDrag, List EndDrag"},
       // The one that rests there neither holds the list when the other lets go,
-      {"press2 900 500, rest, press 900 600, move 900 700, rest, rest, release, wait, press 200 150, "
-       "release, "
-       "release2",
+      {"press2 900 500, rest, press 900 600, move 900 700, rest, rest, release, wait, "
+       "press 200 150, release, release2",
        "List BeginDrag, List EndDrag, Left PointerClick"},
       // nor ends the drag when it lifts first.
       {"press 900 500, move 900 700, rest, press2 900 600, wait, release2, wait, move 900 800, release",
