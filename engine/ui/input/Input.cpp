@@ -114,15 +114,20 @@ void Input::TakeTurns() {
     if (!finger.hasTurn) Watch(finger);
 
   if (leader != nullptr && !leader->Moves()) {  // another one may go on with the drag
-    const auto other = std::ranges::find_if(fingers, [this](const Finger& finger) {
-      return finger.hasTurn && !finger.lifted && (finger.Moves() || (leader->lifted && !finger.Rests()));
-    });
-    if (other != fingers.end()) leader = &*other;
-    if (leader->lifted) return Release();
+    const auto moves = [](const Finger& finger) { return finger.hasTurn && finger.Moves(); };
+    const auto mayMove = [](const Finger& finger) {
+      return finger.hasTurn && !finger.lifted && !finger.Rests();
+    };
+    const auto other = std::ranges::find_if(fingers, moves);
+    if (other != fingers.end())
+      leader = &*other;
+    else if (leader->lifted && std::ranges::none_of(fingers, mayMove))
+      return Release();
   }
 
   const auto waits = [](const Finger& finger) { return finger.taps || finger.drags; };
-  std::erase_if(fingers, [waits](const Finger& finger) { return finger.lifted && !waits(finger); });
+  std::erase_if(fingers,
+                [&](const Finger& finger) { return finger.lifted && &finger != leader && !waits(finger); });
   const auto next = std::ranges::find_if(fingers, waits);
   if (next == fingers.end()) return;
   const bool dragging = eventSystem && eventSystem->Dragging();
@@ -144,7 +149,7 @@ void Input::Watch(Finger& finger) {
   finger.drags = finger.drags || (moved && EventSystem::CanDrag(finger.start, way));
   if (finger.drags) return;
   if (finger.lifted ? dragging : finger.Rests()) finger.taps = false;
-  if (moved && !finger.taps) finger.lifted = true;  // it picks up nothing on its way, either
+  if (moved && !finger.taps) finger.lifted = true;  // it drags nothing that appears there later
 }
 
 void Input::Press(Finger& finger) {

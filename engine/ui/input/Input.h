@@ -12,8 +12,8 @@
 //
 //   1  fingers take turns, in the order in which they come down: what the next one does waits until the one
 //      before it has lifted, and is then made up for;
-//   2  a finger that drags nothing for 0.3 s, or while the next one begins to, loses its turn, and can from
-//      then on only drag;
+//   2  a finger that drags nothing for 0.3 s, or while the next one begins to, loses its turn to that one,
+//      and can from then on only drag;
 //   3  while something is dragged, taps of other fingers do nothing;
 //   4  fingers that drag the same thing, such as a list, share a turn: the pointer follows the first of them
 //      that moves, and is released when that one lifts and the others rest.

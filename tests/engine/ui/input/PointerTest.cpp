@@ -134,7 +134,8 @@ TEST_F(PointerTest, NoTapIsLost) {
 TEST_F(PointerTest, FingersTakeTurns) {
   RectTransform& list = stage.Add("List", {0, 0, 1080, 1920});
   Listen(list, {BeginDrag, EndDrag});
-  Listen(stage.Add("Floor", {0, 1000, 1080, 920}), {PointerClick});  // takes no drag
+  RectTransform& floor = stage.Add("Floor", {0, 1000, 1080, 920});  // takes no drag
+  Listen(floor, {PointerClick});
   for (const auto& [name, x] : {std::pair("Left", 100.0F), std::pair("Right", 500.0F)})
     Listen(stage.Add(name, {x, 100, 200, 100}), {PointerClick, BeginDrag, EndDrag});
 
@@ -170,6 +171,8 @@ TEST_F(PointerTest, FingersTakeTurns) {
       {"press2 900 500, rest, press 900 600, move 900 700, rest, rest, release, wait, "
        "press 200 150, release, release2",
        "List BeginDrag, List EndDrag, Left PointerClick"},
+      {"press 900 500, move 900 700, press2 900 600, release, rest, press 200 150, release, release2",
+       "List BeginDrag, List EndDrag, Left PointerClick"},
       // nor ends the drag when it lifts first.
       {"press 900 500, move 900 700, rest, press2 900 600, wait, release2, wait, move 900 800, release",
        "List BeginDrag, List EndDrag"},
@@ -178,6 +181,11 @@ TEST_F(PointerTest, FingersTakeTurns) {
   };
   for (const auto& [recording, expected] : cases)
     ExpectHears(std::string(recording) + ", wait, wait, wait, wait", expected);
+
+  // A thumb that has slid over a popup doesn't drag what appears when that closes.
+  stage.Play("press2 900 1500, rest, press 200 150, release, move2 900 1550, wait, wait");
+  floor.GetNode().SetActive(false);
+  ExpectHears("wait, press 200 150, release, release2, wait", "Left PointerClick");
 }
 
 TEST_F(PointerTest, SwitchedOffItLetsGoOfEverything) {
