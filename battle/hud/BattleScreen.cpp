@@ -27,6 +27,7 @@
 #include "ui/common/popups/FloatingMessage.h"
 #include "ui/common/popups/MessagePopup.h"
 #include "ui/common/widgets/HideableUIElement.h"
+#include "ui/framework/UIManager.h"
 #include "ui/framework/UIManagerFactory.h"
 
 namespace Game {
@@ -146,8 +147,10 @@ void BattleScreen::OnUpdate() {
     clock->Refresh();
     UpdateIntro();
   } else if (!std::exchange(matchOverShown, true)) {
+    // What still stands there would peek out from below the next one.
     for (const auto& message : messagesContainer->GetNode().GetComponentsBelow<UIMessage>())
-      message->CloseMessage();  // it would peek out from below the next one
+      message->CloseMessage();
+    UIManager::Instance()->ClearAllMessages();
     ShowMessage("MatchOverMessage");
     Battle::Instance().OnBattleEnded();
   }
@@ -247,6 +250,7 @@ void BattleScreen::ShowSimulationError(std::string report) {
 }
 
 void BattleScreen::ShowFloatingMessage(std::string messageId, Vector2 /*position*/, NamedValues replaceObj) {
+  if (matchOverShown) return;
   FloatingMessage::ShowFloatingMessage("BattleFloatingMessage", std::move(messageId), std::move(replaceObj),
                                        Vector3::zero, true);
 }

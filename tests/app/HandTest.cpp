@@ -292,6 +292,17 @@ TEST_F(Hand, ADragBeyondTheFieldOrTheBattlesEndUsesNothing) {
   EXPECT_TRUE(FindShown("UnitsPreview[Card_Shoal]").empty());
 }
 
+TEST_F(Hand, NothingIsRefusedOnceTheBattleIsOver) {
+  StartBattle(PlayerTeam::Team1, {"Card_Squall", "Card_Shoal", "Card_Barge", "Card_Swift", "Card_Needle"});
+  robot.Tap("Gestures");
+  robot.Wait("BattleFloatingMessage");
+  GetBattle().ForceWin(PlayerTeam::Team1);
+  robot.Wait("MatchOverMessage");
+  EXPECT_TRUE(FindShown("BattleFloatingMessage").empty());
+  robot.Tap("Gestures");
+  EXPECT_TRUE(FindShown("BattleFloatingMessage").empty());
+}
+
 TEST_F(Hand, ATouchThatTheSystemCancelsUsesAndLeavesNothing) {
   StartBattle(PlayerTeam::Team1, {"Card_Squall", "Card_Shoal", "Card_Barge", "Card_Swift", "Card_Needle"});
   const UseCardGesturesHandler& gesture = GetHand().battleGesturesUI->GetCardUsageGesturesHandler();
