@@ -154,6 +154,7 @@ TEST_F(TwoThumbsInMenu, TheyScrollInTurns) {
 }
 
 TEST_F(TwoThumbsInMenu, ASwipeOfBothTurnsOnePage) {
+  robot.Pass(0.5);  // until the curtain has lifted
   for (const double delay : {0.0, 0.05, 0.1, 0.15}) {
     SCOPED_TRACE(delay);
     Fingers fingers;

@@ -65,11 +65,6 @@ Ref<SceneNode> FindDragHandler(const Ref<SceneNode>& from, Vector2 direction) {
   }));
 }
 
-Ref<SceneNode> GetNodeAt(Vector2 pixel) {
-  const Ref<Graphic> graphic = GetCanvases().GetGraphicAt(pixel);
-  return graphic ? &graphic->GetNode() : nullptr;
-}
-
 template <class H>
 void Send(const Ref<SceneNode>& node, void (H::*call)(PointerEvent&), PointerEvent& event) {
   if (!node) return;
@@ -127,13 +122,18 @@ void EventSystem::Press(const Ref<SceneNode>& hit, PointerEvent& event) {
 
 bool EventSystem::Dragging() const { return dragged && dragged->ActiveInScene(); }
 
-bool EventSystem::CanDrag(Vector2 from, Vector2 direction) {
-  return bool(FindDragHandler(GetNodeAt(from), direction));
+Ref<SceneNode> EventSystem::GetNodeAt(Vector2 pixel) {
+  const Ref<Graphic> graphic = GetCanvases().GetGraphicAt(pixel);
+  return graphic ? &graphic->GetNode() : nullptr;
 }
 
-bool EventSystem::CanJoinDrag(Vector2 from, Vector2 direction) const {
+bool EventSystem::CanDrag(const Ref<SceneNode>& from, Vector2 direction) {
+  return bool(FindDragHandler(from, direction));
+}
+
+bool EventSystem::CanJoinDrag(const Ref<SceneNode>& from, Vector2 direction) const {
   if (dragged) direction = dragDirection;
-  const Ref<SceneNode> taker = FindDragHandler(GetNodeAt(from), direction);
+  const Ref<SceneNode> taker = FindDragHandler(from, direction);
   return taker && taker == (dragged ? dragged : FindDragHandler(start, direction));
 }
 

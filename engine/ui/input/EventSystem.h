@@ -35,10 +35,12 @@ public:
 
   /// Whether the pointer drags something.
   bool Dragging() const;
-  /// Whether a drag from a point of the display in this direction would move anything.
-  static bool CanDrag(Vector2 from, Vector2 direction);
+  /// The node of the topmost graphic at a point of the display, or none.
+  static Ref<SceneNode> GetNodeAt(Vector2 pixel);
+  /// Whether a drag that starts on a node in this direction would move anything.
+  static bool CanDrag(const Ref<SceneNode>& from, Vector2 direction);
   /// Whether it would move what the pointer drags, or would drag in this direction.
-  bool CanJoinDrag(Vector2 from, Vector2 direction) const;
+  bool CanJoinDrag(const Ref<SceneNode>& from, Vector2 direction) const;
 
   /// Sends a click to a node, as a tap would.
   void Click(SceneNode& node);

@@ -55,6 +55,7 @@ void Input::Take(const WindowEvent& event) {
                          .pressTime = GetTime().GetUnscaledTime(),
                          .start = event.position,
                          .position = event.position,
+                         .under = eventSystem ? EventSystem::GetNodeAt(event.position) : nullptr,
                          .passed = event.position});
       break;
     case PointerMove:
@@ -143,10 +144,10 @@ void Input::Watch(Finger& finger) {
   const Vector2 way = finger.position - finger.start;
   const bool moved = way.GetMagnitude() > float(eventSystem->pixelDragThreshold);
   const bool joins = leader != nullptr && !finger.lifted && (dragging || moved) &&
-                     eventSystem->CanJoinDrag(finger.start, way);
+                     eventSystem->CanJoinDrag(finger.under, way);
   if (joins) return finger.TakeTurn();
 
-  finger.drags = finger.drags || (moved && EventSystem::CanDrag(finger.start, way));
+  finger.drags = finger.drags || (moved && EventSystem::CanDrag(finger.under, way));
   if (finger.drags) return;
   if (finger.lifted ? dragging : finger.Rests()) finger.taps = false;
   if (moved && !finger.taps) finger.lifted = true;  // it drags nothing that appears there later

@@ -31,6 +31,7 @@ namespace GantryEngine {
 
 class EventSystem;
 class Host;
+class SceneNode;
 
 class Input {
 public:
@@ -64,6 +65,7 @@ private:
     double pressTime;      // unscaled
     Vector2 start;         // where it came down, or last lost its turn
     Vector2 position;      // now
+    Ref<SceneNode> under;  // what it came down on
     Vector2 passed;        // its position when it last moved by more than a tremble
     double moveTime = -1;  // when that was
     bool lifted = false;   // or as good as: it will do nothing more

@@ -96,6 +96,11 @@ TEST_F(PointerTest, CardsAreDroppedOrPutBack) {
               "Card PointerDown, Card BeginDrag, Card PointerUp, Card EndDrag");
   stage.Play("wait");
   card.SetPosition(stage.GetWorldPoint(rest));
+  // A card that passes below another finger is not that one's, too.
+  ExpectHears("press 500 100, press2 500 300, move 500 300, wait, move 500 900, release",
+              "Card PointerDown, Card BeginDrag, Card PointerUp, Card EndDrag");
+  stage.Play("release2, wait, wait, wait");
+  card.SetPosition(stage.GetWorldPoint(rest));
   ExpectHears(
       "press 500 100, move 500 900, move 520 130, release, wait",
       "Card PointerDown, Card BeginDrag, Card PointerUp, Card PointerClick, Card EndDrag, Card PointerExit");
