@@ -250,7 +250,6 @@ void BattleScreen::ShowSimulationError(std::string report) {
 }
 
 void BattleScreen::ShowFloatingMessage(std::string messageId, Vector2 /*position*/, NamedValues replaceObj) {
-  if (matchOverShown) return;
   FloatingMessage::ShowFloatingMessage("BattleFloatingMessage", std::move(messageId), std::move(replaceObj),
                                        Vector3::zero, true);
 }

@@ -61,8 +61,8 @@ public:
   /// Shows the report of a hash mismatch until the player hides it.
   void ShowSimulationError(std::string report);
 
-  /// Shows a short rising text in place of the last one, until the battle is over. It stands in the middle of
-  /// the display, where no finger covers it, whatever the position.
+  /// Shows a short rising text in place of the last one. It stands in the middle of the display, where no
+  /// finger covers it, whatever the position.
   void ShowFloatingMessage(std::string messageId, Vector2 position, NamedValues replaceObj = {});
   /// Opens a template of UI/Messages on this screen. None, with an error in the log, when it is missing.
   Ref<UIMessage> ShowMessage(const std::string& name, const UIMessageParameters& parameters = {});

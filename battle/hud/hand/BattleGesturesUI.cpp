@@ -3,6 +3,8 @@
 #include "battle/hud/BattleScreen.h"
 #include "battle/hud/hand/BattleCardUI.h"
 #include "battle/hud/hand/BattleDeckUI.h"
+#include "battle/rules/BattleSimulation.h"
+#include "battle/session/Battle.h"
 #include "battle/session/BattleLogic.h"
 #include "foundation/sound/SoundManager.h"
 #include "ui/framework/UIManager.h"
@@ -21,7 +23,8 @@ UseCardGesturesHandler& BattleGesturesUI::GetCardUsageGesturesHandler() {
 
 void BattleGesturesUI::ShowRefusal(const std::string& messageId, Vector2 pointerPos) const {
   const auto screen = UIManager::Instance()->GetActiveScreen<BattleScreen>().ValueOrDefault();
-  if (!screen) return;
+  const auto battle = Battle::Instance().GetBattleSimulation();
+  if (!screen || !battle || battle->BattleFinished()) return;
   screen->ShowFloatingMessage(messageId, pointerPos);
   SoundManager::Instance()->PlayUISound(refusalSound);
 }

@@ -21,7 +21,7 @@ public:
   UseCardGesturesHandler& GetCardUsageGesturesHandler();
   /// Abandons the gesture in progress, with its preview.
   void StopAcceptingInput() { GetCardUsageGesturesHandler().Destroy(); }
-  /// Tells the player why a gesture has used no card.
+  /// Tells the player why a gesture has used no card, as long as the battle runs.
   void ShowRefusal(const std::string& messageId, Vector2 pointerPos) const;
 
   void OnPointerDown(PointerEvent& event) override;
