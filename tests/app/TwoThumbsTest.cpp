@@ -18,7 +18,8 @@ struct Stroke {
   double start;
   Vector2 from, to;
   double travel = 0.25;
-  double rest = 0;  // at the end
+  double rest = 0;      // at the end
+  double still = 0.04;  // at the beginning
 };
 
 /// Lays the strokes of several fingers on one time line, and plays them together.
@@ -30,7 +31,7 @@ public:
     const auto add = [&](double time, WindowEvent::Kind kind, Vector2 place) {
       events.insert({time, {.kind = kind, .pointer = stroke.finger, .touch = true, .position = place}});
     };
-    const double moving = stroke.start + 0.04, end = moving + stroke.travel + stroke.rest;
+    const double moving = stroke.start + stroke.still, end = moving + stroke.travel + stroke.rest;
     add(stroke.start, PointerDown, stroke.from);
     for (double time = 0; time < stroke.travel; time += Robots::Robot::FRAME)
       add(moving + time, PointerMove, stroke.from + (stroke.to - stroke.from) * float(time / stroke.travel));
@@ -93,6 +94,16 @@ TEST_F(TwoThumbsInBattle, OneHoldsThePhoneWhileTheOtherPlays) {
     fingers.Add({1, 1 + delay, edge, slipped, 0.25, end - 1 - delay});
     ExpectTenCards(fingers);
   }
+
+  Fingers fingers;  // now by taps, during one of which the thumb on the edge slips
+  double end = 1;
+  for (int card = 0; card < 10; ++card) {
+    const Vector2 place = GetPlaceOf("BattleCardButton" + std::to_string(card % 4));
+    end = fingers.Add({0, end, place, place, 0.04}) + 0.2;
+    if (card == 2) fingers.Add({1, 0, edge, {1060, 1045}, 0.15, 5, end});
+    end = fingers.Add({0, end, {540, 1056}, {540, 1056}, 0.04}) + 0.3;
+  }
+  ExpectTenCards(fingers);
 }
 
 TEST_F(TwoThumbsInBattle, TheyPlayCardsInTurns) {
@@ -148,9 +159,34 @@ TEST_F(TwoThumbsInMenu, TheyScrollInTurns) {
       const float before = std::exchange(place, list->content->GetOffset().y);
       leap = std::max(leap, std::abs(place - before));
     });
-    EXPECT_NEAR(place - top, 600, 70);
-    EXPECT_LT(leap, 40);  // in one frame
+    EXPECT_NEAR(place - top, 530, 80);  // each stroke begins with a short way that moves nothing
+    EXPECT_LT(leap, 40);                // in one frame
   }
+}
+
+// It may have rested there for long or land meanwhile, and slips a little.
+TEST_F(TwoThumbsInMenu, OneHoldsThePhoneWhileTheOtherTurnsThePage) {
+  robot.Pass(0.5);  // until the curtain has lifted
+  const auto selected = [](const char* tab) {
+    return !FindShown(std::string(tab) + "Button/selected").empty();
+  };
+  const Vector2 deck = GetPlaceOf("DeckButton"), shop = GetPlaceOf("ShopButton");
+  const Stroke acts[] = {{0, 1, {380, 1050}, {680, 1060}, 0.15}, {0, 1, deck, deck, 0.36}};
+  for (const Stroke& act : acts)
+    for (const double landing : {0.0, 1.02, 1.1, 1.2})
+      for (const float slip : {0.0F, 8.0F, 30.0F}) {
+        SCOPED_TRACE(testing::Message() << act.to.x << " " << landing << " " << slip);
+        Fingers fingers;
+        fingers.Add(act);
+        fingers.Add({1, landing, {1067, 960}, {1067 - slip, 960}, 0.05, 2, std::max(1.1 - landing, 0.04)});
+        fingers.Add({0, 2, shop, shop, 0.04});
+        bool turned = false;
+        fingers.Play(robot, [&] { turned |= selected("Deck"); });
+        EXPECT_TRUE(turned);
+        EXPECT_TRUE(selected("Shop"));
+        robot.Tap("HomeButton");
+        robot.Pass(0.8);
+      }
 }
 
 TEST_F(TwoThumbsInMenu, ASwipeOfBothTurnsOnePage) {
@@ -175,6 +211,14 @@ TEST_F(TwoThumbsInMenu, TheyBuyOnlyByTaps) {
     Fingers scroll, taps;
     for (const int finger : {0, 1}) scroll.Add({finger, finger * delay, price, {price.x, price.y + 300}});
     scroll.Play(robot);
+    WaitForServer();
+    EXPECT_EQ(Gold(), 1000);
+
+    EnterShop();
+    Fingers rest;  // on the price, from just before the other scrolls a little
+    rest.Add({1, 0, price, price, 0.04, 1});
+    rest.Add({0, 0.1 + delay, {160, 600}, {160, 680}, 0.15});
+    rest.Play(robot);
     WaitForServer();
     EXPECT_EQ(Gold(), 1000);
 

@@ -127,14 +127,13 @@ Ref<SceneNode> EventSystem::GetNodeAt(Vector2 pixel) {
   return graphic ? &graphic->GetNode() : nullptr;
 }
 
-bool EventSystem::CanDrag(const Ref<SceneNode>& from, Vector2 direction) {
-  return bool(FindDragHandler(from, direction));
+bool EventSystem::CanDrag(const Ref<SceneNode>& from, Vector2 direction) const {
+  const Ref<SceneNode> taker = FindDragHandler(from, direction);
+  return taker && taker != pressed;
 }
 
-bool EventSystem::CanJoinDrag(const Ref<SceneNode>& from, Vector2 direction) const {
-  if (dragged) direction = dragDirection;
-  const Ref<SceneNode> taker = FindDragHandler(from, direction);
-  return taker && taker == (dragged ? dragged : FindDragHandler(start, direction));
+bool EventSystem::CanJoinDrag(const Ref<SceneNode>& from) const {
+  return dragged && FindDragHandler(from, dragDirection) == dragged;
 }
 
 void EventSystem::Move(PointerEvent& event) {

@@ -37,10 +37,11 @@ public:
   bool Dragging() const;
   /// The node of the topmost graphic at a point of the display, or none.
   static Ref<SceneNode> GetNodeAt(Vector2 pixel);
-  /// Whether a drag that starts on a node in this direction would move anything.
-  static bool CanDrag(const Ref<SceneNode>& from, Vector2 direction);
-  /// Whether it would move what the pointer drags, or would drag in this direction.
-  bool CanJoinDrag(const Ref<SceneNode>& from, Vector2 direction) const;
+  /// Whether a drag that starts on a node in this direction would move anything, other than what the pointer
+  /// presses.
+  bool CanDrag(const Ref<SceneNode>& from, Vector2 direction) const;
+  /// Whether a drag that starts on a node would move what the pointer drags.
+  bool CanJoinDrag(const Ref<SceneNode>& from) const;
 
   /// Sends a click to a node, as a tap would.
   void Click(SceneNode& node);

@@ -26,16 +26,16 @@ void Input::Update(Host& host) {
   pointer.scroll = {};
   pressedKeys.clear();
   typed.clear();
-  if (missed != Vector2{}) {  // the leader catches up in a frame of its own, or what it drags would leap
-    pointer.position += std::exchange(missed, {});
-    if (leader->lifted) Release();
-  } else {
-    TakeTurns();
-    while (!pointer.pressed && !pointer.released && !waiting.empty()) {
-      Take(waiting.front());
-      waiting.pop_front();
-      if (!pointer.released && (leader == nullptr || leader->lifted)) TakeTurns();
-    }
+  if (missed != Vector2{}) {  // in steps, or what is dragged would leap
+    const Vector2 step = leader->lifted || missed.GetMagnitude() < 1 ? missed : missed / 2;
+    pointer.position += step;
+    missed -= step;
+  }
+  TakeTurns();
+  while (!pointer.pressed && !pointer.released && !waiting.empty()) {
+    Take(waiting.front());
+    waiting.pop_front();
+    if (!pointer.released && (leader == nullptr || leader->lifted)) TakeTurns();
   }
   if (eventSystem) eventSystem->Update();
 }
@@ -62,7 +62,7 @@ void Input::Take(const WindowEvent& event) {
     case PointerUp:
       if (finger != nullptr) {
         if (finger == leader) pointer.position += event.position - finger->position;
-        finger->MoveTo(event.position);
+        finger->MoveTo(event.position, GetDragThreshold() / 5);
         finger->lifted = event.kind == PointerUp;
       } else if (!event.touch && !pointer.held) {
         pointer.position = event.position;
@@ -94,36 +94,28 @@ Input::Finger* Input::FindFinger(const WindowEvent& event) {
 
 // --- Turns ---
 
-void Input::Finger::MoveTo(Vector2 place) {
-  constexpr float TREMBLE = 5;  // pixels
+void Input::Finger::MoveTo(Vector2 place, float tremble) {
   position = place;
-  if (Vector2::Distance(passed, position) <= TREMBLE) return;
+  if (Vector2::Distance(passed, position) <= tremble) return;
   passed = position;
   moveTime = GetTime().GetUnscaledTime();
 }
 
 bool Input::Finger::Moves() const { return !lifted && GetTime().GetUnscaledTime() - moveTime < 0.1; }
-bool Input::Finger::Rests() const { return GetTime().GetUnscaledTime() - pressTime >= 0.3; }
+double Input::Finger::GetAge() const { return GetTime().GetUnscaledTime() - pressTime; }
 
-void Input::Finger::TakeTurn() {
-  hasTurn = true;
-  taps = drags = false;
+float Input::GetDragThreshold() const { return eventSystem ? float(eventSystem->pixelDragThreshold) : 0; }
+bool Input::HasMovedFar(const Finger& finger) const {
+  return Vector2::Distance(finger.start, finger.position) > GetDragThreshold();
 }
 
 void Input::TakeTurns() {
   for (Finger& finger : fingers)
     if (!finger.hasTurn) Watch(finger);
 
-  if (leader != nullptr && !leader->Moves()) {  // another one may go on with the drag
-    const auto moves = [](const Finger& finger) { return finger.hasTurn && finger.Moves(); };
-    const auto mayMove = [](const Finger& finger) {
-      return finger.hasTurn && !finger.lifted && !finger.Rests();
-    };
-    const auto other = std::ranges::find_if(fingers, moves);
-    if (other != fingers.end())
-      leader = &*other;
-    else if (leader->lifted && std::ranges::none_of(fingers, mayMove))
-      return Release();
+  if (leader != nullptr && !leader->Moves()) {
+    leader = FindLeader();
+    if (leader == nullptr) return Release();
   }
 
   const auto waits = [](const Finger& finger) { return finger.taps || finger.drags; };
@@ -134,27 +126,41 @@ void Input::TakeTurns() {
   const bool dragging = eventSystem && eventSystem->Dragging();
   if (leader == nullptr)
     Press(*next);
-  else if (!dragging && (next->drags || leader->Rests()))
+  else if (!dragging && (next->drags || leader->GetAge() >= (next->lifted ? 0.3 : 0.6)))
     Release(true);
+}
+
+Input::Finger* Input::FindLeader() {
+  for (Finger& finger : fingers)
+    if (finger.hasTurn && finger.Moves() && (!finger.joined || HasMovedFar(finger))) return &finger;
+  if (leader->lifted) return nullptr;
+  for (Finger& finger : fingers)
+    if (finger.hasTurn && !finger.joined && !finger.lifted) return &finger;
+  return nullptr;
 }
 
 void Input::Watch(Finger& finger) {
   if (!eventSystem) return;
   const bool dragging = eventSystem->Dragging();
-  const Vector2 way = finger.position - finger.start;
-  const bool moved = way.GetMagnitude() > float(eventSystem->pixelDragThreshold);
-  const bool joins = leader != nullptr && !finger.lifted && (dragging || moved) &&
-                     eventSystem->CanJoinDrag(finger.under, way);
-  if (joins) return finger.TakeTurn();
+  if (dragging && !finger.lifted && eventSystem->CanJoinDrag(finger.under)) {
+    finger.hasTurn = finger.joined = true;
+    finger.taps = finger.drags = false;
+    finger.start = finger.position;
+    return;
+  }
 
-  finger.drags = finger.drags || (moved && EventSystem::CanDrag(finger.under, way));
+  const bool moved = HasMovedFar(finger);
+  if (moved && eventSystem->CanDrag(finger.under, finger.position - finger.start)) finger.drags = true;
   if (finger.drags) return;
-  if (finger.lifted ? dragging : finger.Rests()) finger.taps = false;
+  if (dragging && (finger.lifted || finger.GetAge() >= 0.3)) finger.taps = false;
+  if (finger.taps && leader == nullptr && EventSystem::GetNodeAt(finger.start) != finger.under)
+    finger.taps = false;
   if (moved && !finger.taps) finger.lifted = true;  // it drags nothing that appears there later
 }
 
 void Input::Press(Finger& finger) {
-  finger.TakeTurn();
+  finger.hasTurn = true;
+  finger.taps = finger.drags = false;
   leader = &finger;
   missed = finger.position - finger.start;
   pointer.position = finger.start;
@@ -164,11 +170,14 @@ void Input::Press(Finger& finger) {
 
 void Input::Release(bool cancelled) {
   leader = nullptr;
+  missed = {};
   pointer.cancelled = cancelled;
   pointer.held = false;
   pointer.released = true;
-  for (Finger& finger : fingers)
-    if (std::exchange(finger.hasTurn, false)) finger.start = finger.position;
+  for (Finger& finger : fingers) {
+    if (finger.hasTurn && !finger.Moves()) finger.start = finger.position;
+    finger.hasTurn = finger.joined = false;
+  }
 }
 
 }  // namespace GantryEngine

@@ -12,11 +12,11 @@
 //
 //   1  fingers take turns, in the order in which they come down: what the next one does waits until the one
 //      before it has lifted, and is then made up for;
-//   2  a finger that drags nothing for 0.3 s, or while the next one begins to, loses its turn to that one,
-//      and can from then on only drag;
+//   2  a finger that drags nothing loses its turn, at once to one that begins to drag, after 0.3 s to a tap,
+//      and after 0.6 s to one that stays down; from then on it can only drag;
 //   3  while something is dragged, taps of other fingers do nothing;
-//   4  fingers that drag the same thing, such as a list, share a turn: the pointer follows the first of them
-//      that moves, and is released when that one lifts and the others rest.
+//   4  fingers on what is dragged, such as a list, share the drag: when the one that the pointer follows
+//      pauses, another one that drags goes on. The drag ends when the followed one lifts and no other drags.
 
 #include <deque>
 #include <list>
@@ -70,16 +70,16 @@ private:
     double moveTime = -1;  // when that was
     bool lifted = false;   // or as good as: it will do nothing more
     bool hasTurn = false;
+    bool joined = false;  // in a drag that another one has begun
     // What it waits to do, until it has its turn:
     bool taps = true;
     bool drags = false;  // it has moved far enough, and there is something to drag
 
-    void MoveTo(Vector2 place);
+    void MoveTo(Vector2 place, float tremble);
     /// Whether it has moved just now.
     bool Moves() const;
-    /// Whether it has been down for so long that it is no tap any more.
-    bool Rests() const;
-    void TakeTurn();
+    /// How long it has been down, in seconds.
+    double GetAge() const;
   };
 
   void Update(Host& host);
@@ -88,8 +88,13 @@ private:
 
   /// Ends the turn of a finger that has lifted or has to make room for the next, or begins the next turn.
   void TakeTurns();
-  /// Finds out what a finger without a turn waits to do. One that would drag the same as the leader joins in.
+  /// The finger that the pointer follows now that the leader has paused or lifted, or none.
+  Finger* FindLeader();
+  /// Finds out what a finger without a turn waits to do, or lets it join a drag.
   void Watch(Finger& finger);
+  /// How far a press may move without becoming a drag, in pixels.
+  float GetDragThreshold() const;
+  bool HasMovedFar(const Finger& finger) const;
   void Press(Finger& finger);
   void Release(bool cancelled = false);
 
@@ -100,7 +105,7 @@ private:
   bool touch = false;         // the pointer is a finger, not the mouse
   std::list<Finger> fingers;  // in the order in which they came down
   Finger* leader = nullptr;   // the one that the pointer follows while it is held
-  Vector2 missed;             // how far the leader had moved before its turn
+  Vector2 missed;             // from the pointer to the leader, which may have moved before its turn
   std::set<Key> heldKeys, pressedKeys;
   std::vector<WindowEvent> typed;  // keys, also repeated ones, and texts
 };

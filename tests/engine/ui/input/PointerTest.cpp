@@ -26,8 +26,8 @@ protected:
     EXPECT_EQ(heard, expected) << recording;
   }
 
+  std::string heard;  // also what ends with the stage
   TouchStage stage;
-  std::string heard;
 };
 
 TEST_F(PointerTest, PressesAndClicks) {
@@ -181,6 +181,13 @@ TEST_F(PointerTest, FingersTakeTurns) {
       // nor ends the drag when it lifts first.
       {"press 900 500, move 900 700, rest, press2 900 600, wait, release2, wait, move 900 800, release",
        "List BeginDrag, List EndDrag"},
+      // nor when it slips. Whoever began the drag may hold it, though the other one drags for a while.
+      {"press2 900 500, rest, press 900 600, move 900 700, move2 900 508, release, press 200 150, release, "
+       "release2",
+       "List BeginDrag, List EndDrag, Left PointerClick"},
+      {"press 900 500, move 900 700, press2 900 600, rest, move2 900 650, rest, rest, move 900 800, release, "
+       "release2",
+       "List BeginDrag, List EndDrag"},
       // A press whose release is lost clicks nothing.
       {"press 200 150, rest, press 600 150, release", "Right PointerClick"},
   };
@@ -191,6 +198,18 @@ TEST_F(PointerTest, FingersTakeTurns) {
   stage.Play("press2 900 1500, rest, press 200 150, release, move2 900 1550, wait, wait");
   floor.GetNode().SetActive(false);
   ExpectHears("wait, press 200 150, release, release2, wait", "Left PointerClick");
+}
+
+TEST_F(PointerTest, ATapCountsOnlyOnWhatItCameDownOn) {
+  RectTransform& opener = stage.Add("Opener", {100, 100, 200, 100});
+  Listen(opener, {PointerClick});
+  Listen(stage.Add("Button", {500, 100, 200, 100}), {PointerDown, PointerClick});
+  RectTransform& popup = stage.Add("Popup", {0, 0, 1080, 1920});
+  Listen(popup, {PointerDown, PointerClick});
+  popup.GetNode().SetActive(false);
+  opener.GetNode().GetComponent<EventTrigger>()->AddListener(
+      PointerClick, [&popup](PointerEvent&) { popup.GetNode().SetActive(true); });
+  ExpectHears("press 200 150, press2 600 150, release, wait, release2, wait, wait", "Opener PointerClick");
 }
 
 TEST_F(PointerTest, SwitchedOffItLetsGoOfEverything) {

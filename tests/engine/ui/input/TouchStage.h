@@ -73,7 +73,7 @@ public:
       if (what != "wait" && !rests)
         window.events.push_back(
             {.kind = kind, .pointer = finger, .touch = true, .position = fingers[finger]});
-      host.RunFrame(rests ? 0.31F : 1 / 60.0F);
+      host.RunFrame(rests ? 0.61F : 1 / 60.0F);
     }
   }
   void Press(Key key) {
