@@ -269,6 +269,7 @@ TEST_F(TallHand, ADraggedCardStaysInSightUntilItsPreviewAppears) {
       robot.MoveTo({0.5F, y});
     }
     EXPECT_FALSE(FindShown("DeployGenericFeedback").empty());
+    EXPECT_LT(GetHand().GetCards()[0]->GetTransform().GetLocalScale().x, 0.2F) << "which takes its place";
     robot.MoveTo({0.5F, 0.1F});
     robot.Release();
   }

@@ -3,6 +3,7 @@
 #include "battle/hud/hand/BattleDeckUI.h"
 #include "battle/hud/hand/BattleGesturesUI.h"
 #include "battle/rules/players/Card.h"
+#include "engine/drawing/Drawing.h"
 #include "engine/math/Math.h"
 #include "engine/ui/Canvas.h"
 
@@ -99,8 +100,11 @@ void DraggableCardUI::OnEndDrag(PointerEvent& event) {
 void DraggableCardUI::DragCard(Vector3 position) {
   MoveToRest();
   GetTransform().SetPosition(position);
-  // On a tall screen the battlefield, where the preview takes over, begins further up.
-  const float rise = (Canvas::GetHeight() - Canvas::HEIGHT) * 2 / 3;
+  // On a tall screen the battlefield, where the preview takes over, begins further up. A phone's finger stays
+  // below the preview, and so gets there earlier.
+  const float aimedAbove = UseCardGesturesHandler::GetDeployPointerPositionOffsetWhenDragging().y *
+                           Canvas::GetHeight() / GetDrawing().GetScreenRect().height;
+  const float rise = std::max(0.0F, (Canvas::GetHeight() - Canvas::HEIGHT) * 2 / 3 - aimedAbove);
   const float top = GetHandArea().GetRect().GetYMax() + rise;
   const float room = top - initialLocalPosition.y;
   const float factor = room > 0 ? Math::Clamp01((top - GetTransform().GetLocalPosition().y) / room) : 0;
