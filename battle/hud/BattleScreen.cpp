@@ -2,6 +2,7 @@
 
 #include "battle/hud/BattleClockUI.h"
 #include "battle/hud/Reactions.h"
+#include "battle/hud/deploy/DeployFeedbackManager.h"
 #include "battle/hud/hand/BattleDeckUI.h"
 #include "battle/hud/hand/BattleGesturesUI.h"
 #include "battle/hud/messages/DestroyMainShipIcon.h"
@@ -17,10 +18,12 @@
 #include "battle/session/BattleLogic.h"
 #include "battle/session/connection/BattleConnectionClient.h"
 #include "battle/view/BattleCamera.h"
+#include "battle/view/BattleSimulationView.h"
 #include "battle/view/BattleUIUtils.h"
 #include "battle/view/WorldView.h"
 #include "battle/view/units/UnitView.h"
 #include "engine/device/Device.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/input/Input.h"
 #include "foundation/startup/LaunchOptions.h"
 #include "server/account/Settings.h"
@@ -147,7 +150,9 @@ void BattleScreen::OnUpdate() {
     clock->Refresh();
     UpdateIntro();
   } else if (!std::exchange(matchOverShown, true)) {
-    // What still stands there would peek out from below the next one.
+    StopAcceptingInput();
+    // What still stands there would peek out from below the next message.
+    BattleSimulationView::Instance()->GetDeployFeedbackManager().Clear();
     for (const auto& message : messagesContainer->GetNode().GetComponentsBelow<UIMessage>())
       message->CloseMessage();
     UIManager::Instance()->ClearAllMessages();
@@ -162,6 +167,10 @@ bool BattleScreen::IsBattleRunning() const {
 
 void BattleScreen::StopAcceptingInput() {
   deckUI->StopAcceptingInput();
+  deckUI->ClearSelectedCard();
+  // A finger that still holds a card drags it no further.
+  for (SceneNode* part : {&deckUI->GetNode(), &battleGesturesUI->GetNode()})
+    part->AddComponent<CanvasGroup>()->interactable = false;
   // The battle runs on behind the question, which would otherwise still stand over the menu.
   if (exitPopup) exitPopup->ClosePopup(UIPopupResult::Close);
 }

@@ -45,7 +45,8 @@ public:
 
   /// Binds the screen to the facade's running battle and starts the intro.
   void InitFromBattle();
-  /// Abandons the gesture in progress, and withdraws the question whether to leave the battle.
+  /// Puts every card back into the hand, which no longer reacts to the pointer, and withdraws the question
+  /// whether to leave the battle.
   void StopAcceptingInput();
 
   /// Writes the simulation's scores to the labels; one that has changed pulses.

@@ -297,11 +297,39 @@ TEST_F(Hand, NothingIsRefusedOnceTheBattleIsOver) {
   StartBattle(PlayerTeam::Team1, {"Card_Squall", "Card_Shoal", "Card_Barge", "Card_Swift", "Card_Needle"});
   robot.Tap("Gestures");
   robot.Wait("BattleFloatingMessage");
+  robot.Press("Gestures");
   GetBattle().ForceWin(PlayerTeam::Team1);
   robot.Wait("MatchOverMessage");
   EXPECT_TRUE(FindShown("BattleFloatingMessage").empty());
-  robot.Tap("Gestures");
+  robot.Release();
   EXPECT_TRUE(FindShown("BattleFloatingMessage").empty());
+  robot.PressAt({540, 960});
+  robot.Release();
+  EXPECT_TRUE(FindShown("BattleFloatingMessage").empty());
+}
+
+TEST_F(Hand, NoCardIsLeftOnTheFieldOnceTheBattleIsOver) {
+  StartBattle(PlayerTeam::Team1, {"Card_Squall", "Card_Shoal", "Card_Barge", "Card_Swift", "Card_Needle"});
+  const Vector2 barge = Robots::FindTouchPoint(*FindShown("BattleCardButton2").at(0)).value();
+  const auto countMarks = [] { return FindShown("Label/Name").size() + FindShown("Reach").size(); };
+  robot.Drag("BattleCardButton0", GetAim(GetInwards(6)));
+  Aim(1, GetInwards(2));
+  EXPECT_EQ(countMarks(), 3) << "The names of the played and the held card, and where that may land";
+  GetBattle().ForceWin(PlayerTeam::Team1);
+  robot.Wait("MatchOverMessage");
+  EXPECT_EQ(countMarks(), 0);
+
+  // The hand takes no finger any more.
+  robot.MoveTo(GetAim(GetInwards(3)));
+  EXPECT_EQ(countMarks(), 0);
+  EXPECT_EQ(GetHand().GetCards()[1]->GetTransform().GetLocalScale(), Vector3::one);
+  robot.Release();
+  robot.PressAt(barge);
+  robot.MoveTo(GetAim(GetInwards(3)));
+  EXPECT_EQ(countMarks(), 0);
+  robot.Release();
+  GetHand().SetSelectedCard(GetHand().GetCards()[2]->GetCard(), PlayerTeam::Team1);
+  EXPECT_FALSE(GetHand().HasSelectedCard()) << "A card that was pressed before the end is let go";
 }
 
 TEST_F(Hand, ATouchThatTheSystemCancelsUsesAndLeavesNothing) {

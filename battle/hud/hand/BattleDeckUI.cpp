@@ -100,7 +100,8 @@ void BattleDeckUI::UpdateAllDeckCards() {
 // --- Selecting and using a card ---
 
 void BattleDeckUI::SetSelectedCard(Card* card, PlayerTeam team) {
-  if (!battleSimulation->BattleStarted() || !deck->CanSelectCard(card)) return;
+  if (!battleSimulation->BattleStarted() || battleSimulation->BattleFinished()) return;
+  if (!deck->CanSelectCard(card)) return;
   ClearSelectedCard();
   selectedCard = card;
   selectedCardTeam = team;

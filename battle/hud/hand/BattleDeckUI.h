@@ -47,7 +47,7 @@ public:
   /// The deck that the hand shows; null before Init.
   Deck* GetDeck() const { return deck; }
 
-  /// Selects a card of the hand; ignored for other cards, and before the battle has started.
+  /// Selects a card of the hand; ignored for other cards, and unless the battle is being played.
   virtual void SetSelectedCard(Card* card, PlayerTeam team);
   /// Deselects the selected card, if there is one.
   void ClearSelectedCard();
