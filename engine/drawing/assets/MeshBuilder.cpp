@@ -46,8 +46,10 @@ std::vector<Vector2> Inset(const std::vector<Vector2>& outline, float distance) 
   return result;
 }
 
-/// Moves the profile of a lathe outwards. It is closed at the axis first, unless it is that of a ring.
+/// Moves the profile of a lathe outwards. It is closed at the axis first, unless it is that of a ring. Less
+/// than a line has no rim.
 std::vector<Vector2> Grow(std::vector<Vector2> profile, float distance) {
+  if (profile.size() < 2) return {};
   if (profile.front() == profile.back()) {
     profile.pop_back();
     profile = Inset(profile, distance);

@@ -113,6 +113,10 @@ TEST(MeshReader, RimsAreWiderAndInsideOut) {
     }
     EXPECT_NEAR(sum, -volume, 1e-4F) << body;
   }
+  for (const std::string line : {"[]", "[[1, 0]]"}) {
+    const auto mesh = ReadMesh(Json::parse(R"({"bodies": [{"rim": 0.1, "turned": )" + line + "}]}"), "Body");
+    EXPECT_TRUE(mesh->GetVertices().empty()) << line << " encloses nothing";
+  }
 }
 
 TEST(MeshReader, NamesTheBodyAtFault) {
