@@ -121,6 +121,21 @@ TEST_F(TwoThumbsInBattle, TheyPlayCardsInTurns) {
   }
 }
 
+TEST_F(TwoThumbsInBattle, OneLeavesTheBattleWhileTheOtherStillAimsACard) {
+  const auto touch = [this](WindowEvent::Kind kind, Vector2 place) {
+    static_cast<NullWindow&>(GetWindow())
+        .events.push_back({.kind = kind, .pointer = 1, .touch = true, .position = place});
+    robot.Pass(Robots::Robot::FRAME);
+  };
+  robot.Tap("BattleCardButton0");
+  touch(WindowEvent::Kind::PointerDown, {400, 1000});
+  touch(WindowEvent::Kind::PointerMove, {540, 1100});
+  GetBattle().ForceWin(GameBattle::PlayerTeam::Team1);
+  robot.Wait("BattleEndedPopup/BtnOk");
+  robot.Tap("BattleEndedPopup/BtnOk");
+  robot.Wait("MainScreen");
+}
+
 // --- The menu ---
 
 class TwoThumbsInMenu : public MenuTest {

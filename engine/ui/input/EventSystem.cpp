@@ -120,7 +120,9 @@ void EventSystem::Press(const Ref<SceneNode>& hit, PointerEvent& event) {
   if (event.used) clicked = nullptr;
 }
 
-bool EventSystem::Dragging() const { return dragged && dragged->ActiveInScene(); }
+bool EventSystem::Dragging() const {
+  return dragged && dragged->ActiveInScene() && CanvasGroup::Interactable(*dragged);
+}
 
 Ref<SceneNode> EventSystem::GetNodeAt(Vector2 pixel) {
   const Ref<Graphic> graphic = GetCanvases().GetGraphicAt(pixel);

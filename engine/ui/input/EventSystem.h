@@ -33,7 +33,7 @@ public:
   /// How many pixels a press may move without becoming a drag.
   int pixelDragThreshold = 10;
 
-  /// Whether the pointer drags something.
+  /// Whether the pointer drags something that still reacts to it.
   bool Dragging() const;
   /// The node of the topmost graphic at a point of the display, or none.
   static Ref<SceneNode> GetNodeAt(Vector2 pixel);
