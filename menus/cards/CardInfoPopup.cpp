@@ -76,6 +76,11 @@ Ref<CardInfoPopup> CardInfoPopup::Show(const ICardDefinition& card, const ICardL
                                                          std::move(popupClosedCallback));
 }
 
+Ref<CardInfoPopup> CardInfoPopup::Show(const ICardDefinition& card) {
+  const auto owned = CardUtils::GetOwnedCardData(card);
+  return Show(card, *card.GetLevelDefinition(owned ? owned->GetLevel() : 0), CardButtonType::None);
+}
+
 void CardInfoPopup::OnPopupAwake() {
   const auto topBar = Instantiate(topBarBlueprint);
   topBar->GetTransform().SetParent(&topBarContainer->GetTransform(), false);

@@ -3,7 +3,7 @@
 // The full-screen description of one card: its live model, categories and stats. The deck tab opens it with
 // the buttons that upgrade the card and put it into the deck; the shop and the planets open it without any:
 //
-//   CardInfoPopup::Show(card, *card.GetLevelDefinition(0), CardButtonType::None);
+//   CardInfoPopup::Show(card);
 
 #include "engine/sound/AudioClip.h"
 #include "ui/common/cards/CardUI.h"
@@ -45,6 +45,8 @@ public:
                                  CardButtonType buttons,
                                  CardInfoPopupParameters::OnUseClicked onUseClicked = {},
                                  OnPopupClosedDelegate popupClosedCallback = {});
+  /// Opens the popup without buttons, at the level of the player's card; one that is not owned has the first.
+  static Ref<CardInfoPopup> Show(const ICardDefinition& card);
 
   /// The card that the popup describes.
   const ICardDefinition& GetCardDefinition() const { return *shown.GetDefinition(); }

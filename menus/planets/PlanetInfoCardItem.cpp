@@ -13,10 +13,7 @@ void PlanetInfoCardItem::Describe(Class<PlanetInfoCardItem>& c) {
 }
 
 void PlanetInfoCardItem::OnCreate() {
-  button->onClick.Add(this, [this] {
-    const GameCatalog::CardDefinition& card = *item.cardDefinition;
-    CardInfoPopup::Show(card, *card.GetLevelDefinition(0), CardButtonType::None);
-  });
+  button->onClick.Add(this, [this] { CardInfoPopup::Show(*item.cardDefinition); });
 }
 
 void PlanetInfoCardItem::OnInit() {

@@ -28,7 +28,7 @@ void ShopCardUI::Describe(Class<ShopCardUI>& c) {
 }
 
 void ShopCardUI::OnCreate() {
-  cardButton->onClick.Add(this, &ShopCardUI::ShowCardInfo);
+  cardButton->onClick.Add(this, [this] { CardInfoPopup::Show(*cardDefinition); });
   buyButton->onClick.Add(this, &ShopCardUI::Buy);
 }
 
@@ -62,12 +62,6 @@ void ShopCardUI::Refresh() {
 bool ShopCardUI::TooDear() const {
   const int cost = item->GetCurrentPrice();
   return (CostsGold() && Prices::GetGold() < cost) || (CostsGems() && Prices::GetGems() < cost);
-}
-
-void ShopCardUI::ShowCardInfo() {
-  const auto owned = CardUtils::GetOwnedCardData(*cardDefinition);
-  if (const auto* level = cardDefinition->GetLevelDefinition(owned ? owned->GetLevel() : 0))
-    CardInfoPopup::Show(*cardDefinition, *level, CardButtonType::None);
 }
 
 void ShopCardUI::Buy() {

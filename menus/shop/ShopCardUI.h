@@ -26,7 +26,6 @@ private:
   bool CostsGold() const { return item->GetPriceType() == GameShop::PriceType::Gold; }
   bool CostsGems() const { return item->GetPriceType() == GameShop::PriceType::Gems; }
   bool TooDear() const;
-  void ShowCardInfo();
   void Buy();
   void SetUnlockingCard(bool value);
   void ShowPurchase();

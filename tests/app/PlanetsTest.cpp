@@ -1,6 +1,7 @@
 // The planet popups, the player's profile and the player's level-up.
 
 #include "engine/device/Device.h"
+#include "menus/cards/CardInfoPopup.h"
 #include "menus/main/Paging.h"
 #include "menus/planets/PlanetInfoPopup.h"
 #include "menus/profile/MainShips.h"
@@ -85,7 +86,13 @@ TEST_F(Planets, ThePlayerWalksThemOneByOneAndLooksAtACard) {
   ExpectPlanet("Saffron", "300+", 2, 0);
   TapSky(0.95F);
 
-  Play("tap Row0/Card/Button\nexpect Front/Sheet Stowaways\nback\nback");
+  // A card that the player owns shows the values of its level.
+  Cheat("addCard", {"Card_Stowaways"});
+  Player().GetDeck()->FindOwnedCardByCardType("Card_Stowaways")->CheatSetLevel(6);
+  Play("tap Row0/Card/Button\nexpect Front/Sheet Stowaways\nexpect Front/Sheet \"Level 7\"");
+  const auto card = UIManager::Instance()->GetTopPopup().As<CardInfoPopup>();
+  EXPECT_EQ(card->GetCardLevelDefinition().GetLevel(), 6);
+  Play("back\nback");
   EXPECT_FALSE(ShowingAnyPopup());
 }
 
