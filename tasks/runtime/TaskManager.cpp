@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/Host.h"
 #include "tasks/runtime/ScopedValue.h"
 #include "tasks/runtime/StateCheck.h"
 
@@ -12,6 +13,15 @@ namespace {
 constexpr int MAX_DEPTH = 32;
 
 }  // namespace
+
+void TaskManager::OnStart() {
+  const auto update = [this] {
+    if (!ActiveAndEnabled()) return;
+    UpdateTasks(updatingTasks);
+    StartPending(pending.size());  // when many ended at once, some may be left
+  };
+  GetHost().AddToFrame(FrameStep::Tweens, Bound(this, update));
+}
 
 std::shared_ptr<TaskStatus> TaskManager::Execute(std::shared_ptr<AbstractTask> task, std::string scope,
                                                  TaskExecutionOption option, TaskExecutionLoop loop) {

@@ -2,6 +2,9 @@
 
 // Runs tasks: one step a frame each. The first step runs when a task is started, so a short one may have
 // ended by then. A step may start, end and clear any task, its own too.
+//
+// The steps come after the tweens, which close popups: a script that waits for one to close shows the next in
+// the same frame, so that the menu doesn't flash up between the two.
 
 #include <optional>
 
@@ -43,10 +46,7 @@ public:
   /// The task whose step runs now, or null.
   AbstractTask* GetRunningTask() const { return runningTask; }
 
-  void OnUpdate() override {
-    UpdateTasks(updatingTasks);
-    StartPending(pending.size());  // when many ended at once, some may be left
-  }
+  void OnStart() override;
   void OnLateUpdate() override { UpdateTasks(postUpdatingTasks); }
 
 private:

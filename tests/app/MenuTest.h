@@ -53,6 +53,19 @@ protected:
     GantryEngine::RunClockWithFrames(GantryEngine::GetTime().GetNow() + span);
     robot.Pass(1.1);
   }
+  /// From now on the test fails when the menu flashes up between two popups, for so few frames that no tap
+  /// can have opened the second one.
+  static void ExpectNoFlashes() {
+    const auto watch = [last = std::string(), frames = 0]() mutable {
+      const auto popup = Solvane::UIManager::Instance()->GetTopPopup();
+      const int between = popup ? std::exchange(frames, 0) : ++frames;
+      if (!popup) return;
+      const std::string name = popup->GetNode().GetName();
+      EXPECT_FALSE(between > 0 && between < 5 && !last.empty()) << "between " << last << " and " << name;
+      last = name;
+    };
+    GantryEngine::GetHost().AddToFrame(GantryEngine::FrameStep::Cameras, watch);
+  }
   /// Taps where the home tab's planet lies, whatever covers it.
   void TapTheMiddle() {
     robot.PressAt({540, 960});

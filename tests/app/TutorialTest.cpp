@@ -37,6 +37,7 @@ TEST_F(Tutorial, LeadsFromTheFirstStartToTheFreeMenuAndStaysOver) {
   std::vector<bool> opponents;  // whether each battle's computer played at its end
   const auto listening = GameBattle::Battle::Instance().onBattleEnded.Subscribe(
       [&](auto&...) { opponents.push_back(GameBattle::BattleLogic::GetRulesOrDefault()->useAI); });
+  ExpectNoFlashes();
   Play(steps);
   EXPECT_EQ(opponents, (std::vector{false, true, true}));
   ExpectFreeMenu();
