@@ -95,8 +95,9 @@ void PlayerLevelUpPopup::OnPopupInit(const UIPopupParameters* /*parameters*/) {
 
 void PlayerLevelUpPopup::PlayOutroAnimation() {
   // The menu would show between the two, and give away the planet that the next one flies to.
-  if (IdleActionsQueue::Instance().HasPendingActions()) return OnClosingComplete();
-  UIPopup::PlayOutroAnimation();
+  if (!IdleActionsQueue::Instance().HasPendingActions()) return UIPopup::PlayOutroAnimation();
+  OnClosingComplete();
+  IdleActionsQueue::Instance().Update();
 }
 
 void PlayerLevelUpPopup::OnPopupPointerUp() {

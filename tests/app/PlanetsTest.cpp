@@ -227,6 +227,7 @@ TEST_F(Profile, ATapFinishesOneShipOfALevelUpAndOnlyALaterOneClosesIt) {
 TEST_F(Profile, ANewPlanetFollowsANewLevelWithoutAGlimpseOfTheMenu) {
   Cheat("setPlayerLevel", {"1"});
   Cheat("setPlayerMmr", {"300"});
+  ExpectNoFlashes();
   Play("wait PlayerLevelUpPopup/Hint\ntap PlayerLevelUpPopup/Continue\npass 0.05");
   EXPECT_EQ(Robots::FindShown("PlanetTransitionPopup").size(), 1U);
 }
