@@ -105,7 +105,9 @@ void MainScreen::OnEscapePressed() {
 void MainScreen::OnPaused(bool paused) {
   const Time::Moment now = GetTime().GetNow();
   const auto pausedAt = std::exchange(pauseStartDate, paused ? std::optional(now) : std::nullopt);
-  if (paused || !pausedAt || now - *pausedAt <= AutoRestartAfterSecondsInBackground) return;
+  if (paused || !pausedAt) return;
+  // A clock that was set back makes the absence negative, and all countdowns too long until the next login.
+  if (std::chrono::abs(now - *pausedAt) <= AutoRestartAfterSecondsInBackground) return;
   if (!focusedScreenTab || focusedScreenTab->CanReload()) GameLogic::Instance()->Reload();
 }
 

@@ -14,6 +14,8 @@
 namespace Game {
 namespace {
 
+using namespace std::chrono_literals;
+
 class MainScreenTest : public MenuTest {
 protected:
   /// Lets the pager come to rest, and fails unless it shows this tab alone.
@@ -33,6 +35,14 @@ protected:
     robot.MoveTo({x, 0.5F});
     robot.Pass(0.1);
     robot.Release();
+  }
+  void SetClockBackDuringAPause(std::chrono::seconds span) {
+    auto& events = static_cast<NullWindow&>(GetWindow()).events;
+    events.push_back({.kind = WindowEvent::Kind::Pause});
+    robot.Pass(Robots::Robot::FRAME);
+    RunClockWithFrames(GetTime().GetNow() - span);
+    events.push_back({.kind = WindowEvent::Kind::Resume});
+    robot.Pass(Robots::Robot::FRAME);
   }
   static Ref<FlyingReward> Fly(FlyingRewardType type, int amount, FlyingRewardSize size) {
     return FlyingRewardsManager::Instance()->ShowFlyingReward(type, amount, size,
@@ -225,6 +235,13 @@ TEST_F(MainScreenTest, OnlyAPauseOfMoreThanFiveMinutesReloads) {
   EXPECT_EQ(Screen(), screen);
   robot.Pause(301);
   EXPECT_FALSE(screen);
+  WaitForMenu();
+
+  const auto nextScreen = Screen();
+  SetClockBackDuringAPause(299s);
+  EXPECT_EQ(Screen(), nextScreen);
+  SetClockBackDuringAPause(24h);
+  EXPECT_FALSE(nextScreen);
   WaitForMenu();
 
   robot.Back();
