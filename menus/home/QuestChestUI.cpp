@@ -4,6 +4,7 @@
 
 #include "engine/registry/Class.h"
 #include "engine/scene/Statics.h"
+#include "foundation/localization/LocalizationUtils.h"
 #include "foundation/utils/DateTimeHelper.h"
 #include "menus/chests/ChestIcons.h"
 #include "menus/main/MenuUtils.h"
@@ -22,8 +23,17 @@ using GamePlayer::ChestState;
 using GamePlayer::GameData;
 
 namespace {
+
 bool refreshingActiveQuest = false;  // a request is in flight, perhaps from the widget of a former screen
+
+/// A clock on the last day, and days and hours before.
+std::string FormatCountdown(int seconds) {
+  constexpr int DAY = 86'400;
+  return seconds < DAY ? DateTimeHelper::FormatClock(float(seconds), false, false)
+                       : LocalizationUtils::FormatTimeSpan(seconds);
 }
+
+}  // namespace
 
 struct QuestChestUI::Status {
   const GamePlayer::PlayerData& player = *GameData::GetPlayer();
@@ -101,7 +111,7 @@ void QuestChestUI::CreateIcon(const GameQuest::QuestData& quest) {
 }
 
 void QuestChestUI::Show(const Status& status) {
-  const std::string clock = DateTimeHelper::FormatClock(float(status.remainingSeconds), false, false);
+  const std::string countdown = FormatCountdown(status.remainingSeconds);
   completedState->SetActive(status.Claimable());
   inProgressState->SetActive(status.Running());
   waitingNextState->SetActive(!status.Claimable() && !status.Running());
@@ -111,12 +121,12 @@ void QuestChestUI::Show(const Status& status) {
   } else if (status.Running()) {
     const int progress = status.quest->GetProgressAmount(status.catalog, status.player);
     const int target = status.quest->GetTargetAmount(status.catalog);
-    remainingQuestTimeText->SetText(clock);
+    remainingQuestTimeText->SetText(countdown);
     questProgressText->SetText(std::to_string(progress) + "/" + std::to_string(target));
     questProgressBar->SetValue(target > 0 ? float(progress) / float(target) : 0);
     if (chestIcon) chestIcon->SetState(progress > 0 ? ChestState::Opening : ChestState::Closed);
   } else {
-    nextQuestInTimeText->SetText(clock);
+    nextQuestInTimeText->SetText(countdown);
     if (chestIcon) chestIcon->SetDisabled();
   }
 }

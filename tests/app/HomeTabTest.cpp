@@ -140,6 +140,8 @@ TEST_F(HomeTabTest, AFreeChestComesWithTime) {
 }
 
 TEST_F(HomeTabTest, AQuestIsExplainedClaimedAndReplaced) {
+  SetQuest(3, 86'400 + 4 * 3600);
+  robot.Expect("QuestChestButton", "1d 4h");
   SetQuest(1, 3725);
   Play(R"(
     expect QuestChestButton 2/3
