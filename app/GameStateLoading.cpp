@@ -29,6 +29,9 @@ using GameSettings::Settings;
 
 namespace {
 
+/// A login takes this long by the calendar only if the phone has slept meanwhile, or its clock was set.
+constexpr std::chrono::seconds LONGEST_LOGIN{30};
+
 /// When the server has the tutorial switched off, the trigger that follows its battles must not run either.
 void SkipRemainingClientTutorialStepsIfItWasSkippedOnServer() {
   constexpr const char* LAST_STEP = "Post3rdBattle";
@@ -76,6 +79,9 @@ void GameStateLoading::OnLoginOk(const GamePlayer::LoginActionResponse& response
   }
   if (!response.GetLoginId().empty() && !response.GetPassword().empty())
     Settings::Instance()->SetUserIdAndPassword(response.GetLoginId(), response.GetPassword());
+  // The reply may have waited until the phone woke up, and the server's time in it is as old. The next login
+  // is to the same account.
+  if (std::chrono::abs(GetTime().GetNow() - attempt->start) > LONGEST_LOGIN) return TryLogin();
   loadingScreen->SmoothProgressTo(60);
   QueryCatalog();
 }

@@ -6,6 +6,7 @@
 // An attempt is over when the next one starts or the state is left. What it reports after that, be it a
 // reply, a cancellation, a closed popup or the end of the script load, does nothing.
 
+#include "engine/scene/Time.h"
 #include "menus/main/LoadingScreen.h"
 #include "model/game/GameLogic.h"
 #include "server/operations/LoginOperations.h"
@@ -15,6 +16,7 @@ namespace Game {
 
 class GameStateLoading final : public GameStateLogic {
   struct Attempt {
+    GantryEngine::Time::Moment start = GantryEngine::GetTime().GetNow();
     GamePlayer::LoginActionResponse loginResponse;
     bool loginComplete = false;
   };

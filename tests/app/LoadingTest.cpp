@@ -6,6 +6,7 @@
 #include "engine/preferences/Preferences.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/TextResource.h"
+#include "engine/scene/FrameClock.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/null/NullSoundDevice.h"
 #include "engine/ui/input/EventSystem.h"
@@ -23,6 +24,7 @@
 #include "ui/framework/UIManager.h"
 
 using namespace Solvane;
+using namespace std::chrono_literals;
 using Game::GameLogic;
 using Game::GameState;
 using GamePlayer::GameData;
@@ -268,6 +270,28 @@ TEST_F(OnlineStart, ACancelledLoginIsRepeatedWithoutAPopup) {
   EXPECT_FALSE(UIManager::Instance()->ShowingAnyPopup());
   http.On(LOGIN_PATH, {.body = SampleReplies::Login()});
   robot.Wait("MainScreen");
+}
+
+TEST_F(OnlineStart, ALoginWhoseReplyIsOldIsRepeatedWithTheNewAccount) {
+  const std::pair<std::chrono::seconds, int> cases[] = {{20s, 1}, {1h, 2}, {-1h, 2}};
+  SkipSplash();
+  for (const auto& [change, logins] : cases) {
+    SCOPED_TRACE(change.count());
+    robot.Wait("MainScreen");
+    GameSettings::Settings::Instance()->SetUserIdAndPassword("", "");
+    http.requests.clear();
+    http.On(LOGIN_PATH, {.fault = TestHttpServer::Fault::Silence});
+    GameLogic::Instance()->Reload();
+    robot.WaitUntil([&] { return CountRequests(LOGIN_PATH) == 1; }, "the login");
+    RunClockWithFrames(GetTime().GetNow() + change);
+    http.On(LOGIN_PATH, {.body = SampleReplies::Login()});
+    robot.Wait("MainScreen");
+    EXPECT_EQ(CountRequests(LOGIN_PATH), logins);
+    const auto newAccounts = std::ranges::count_if(http.requests, [](const auto& request) {
+      return request.body.find(R"("loginId":"","password":"")") != std::string::npos;
+    });
+    EXPECT_EQ(newAccounts, 1);
+  }
 }
 
 TEST_F(OnlineStart, AFailedCatalogReloadsAndIsToldTheThirdTime) {
