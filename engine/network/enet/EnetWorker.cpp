@@ -14,6 +14,8 @@ constexpr std::chrono::milliseconds SERVICE_INTERVAL{20};
 constexpr std::chrono::milliseconds SHUTDOWN_LIMIT{1000};
 /// The longest wait before a resend, unless the round trip takes longer.
 constexpr enet_uint32 RESEND_DELAY_MS = 150;
+/// How far ENet's time may be from the steady clock.
+constexpr enet_uint32 MAX_TIME_DRIFT_MS = 100;
 /// A flood must not keep the thread from its requests.
 constexpr int MAX_EVENTS_PER_PASS = 1024;
 
@@ -64,6 +66,16 @@ void LimitResendDelays(ENetPeer& peer) {
   }
 }
 
+/// ENet's time, which all hosts of the process share, follows the calendar clock. When that is set forward,
+/// every link seems to have been silent for as long; when it is set back, lost packets wait for as long.
+void KeepTimeSteady() {
+  using namespace std::chrono;
+  const auto steady =
+      static_cast<enet_uint32>(duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count());
+  const enet_uint32 time = enet_time_get();
+  if (ENET_TIME_DIFFERENCE(steady, time) > MAX_TIME_DRIFT_MS) enet_time_set(steady);
+}
+
 }  // namespace
 
 EnetWorker::EnetWorker(const UdpSettings& settings, std::chrono::milliseconds linkTimeout,
@@ -75,6 +87,7 @@ EnetWorker::EnetWorker(const UdpSettings& settings, std::chrono::milliseconds li
       slots(maxPeers),
       host(nullptr, enet_host_destroy) {
   static const bool initialized = enet_initialize() == 0;
+  KeepTimeSteady();
   if (initialized) host.reset(enet_host_create(local, maxPeers, 1, 0, 0));
   if (host == nullptr)
     throw UdpException(accepting ? "Can't listen on " + EndPointText(*local) : "Can't open a UDP socket");
@@ -173,6 +186,7 @@ void EnetWorker::StartConnecting(UdpPeer id, Link& link) {
 void EnetWorker::ServiceHost() {
   for (int count = 0; count < MAX_EVENTS_PER_PASS; ++count) {
     ENetEvent event;
+    KeepTimeSteady();
     errno = 0;
     const int result = enet_host_service(host.get(), &event, 0);
     if (const int code = errno; result < 0 && !IsPassingSocketError(code))

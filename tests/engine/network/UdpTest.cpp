@@ -126,6 +126,20 @@ TEST(EnetUdp, AMessageThatIsLostManyTimesInARowStillArrives) {
   EXPECT_EQ(client.ReceiveAfterLosing(14, "unlucky"), "unlucky");
 }
 
+TEST(EnetUdp, AClockThatIsSetMeanwhileEndsNoLinkAndDelaysNothing) {
+  EnetUdp udp;
+  UdpEnd server{udp.StartServer({"key"}, "127.0.0.1", 0, 2)};
+  for (const int change : {3'600'000, -3'600'000}) {
+    SCOPED_TRACE(change);
+    BareEnetClient client(server.host->GetPort(), "key");
+    server.host->Send(server.Next(UdpKind::Connected).peer, "unlucky");
+    std::this_thread::sleep_for(50ms);        // the first datagram is on its way
+    enet_time_set(enet_time_get() + change);  // as the calendar clock does, which ENet follows
+    std::this_thread::sleep_for(50ms);
+    EXPECT_EQ(client.ReceiveAfterLosing(1, "unlucky"), "unlucky");
+  }
+}
+
 TEST(EnetUdp, AFullQueueEndsTheLink) {
   EnetUdp udp;
   UdpPair pair(udp);
