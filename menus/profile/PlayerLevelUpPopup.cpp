@@ -95,9 +95,8 @@ void PlayerLevelUpPopup::OnPopupInit(const UIPopupParameters* /*parameters*/) {
 
 void PlayerLevelUpPopup::PlayOutroAnimation() {
   // The menu would show between the two, and give away the planet that the next one flies to.
-  if (!IdleActionsQueue::Instance().HasPendingActions()) return UIPopup::PlayOutroAnimation();
-  OnClosingComplete();
-  IdleActionsQueue::Instance().Update();
+  if (IdleActionsQueue::Instance().HasPendingActions()) return OnClosingComplete();
+  UIPopup::PlayOutroAnimation();
 }
 
 void PlayerLevelUpPopup::OnPopupPointerUp() {
@@ -118,6 +117,7 @@ Routine PlayerLevelUpPopup::PlayLevelUp(int oldLevel, int newLevel) {
   continueHint->SetActive(true);
   while (!popupClicked) co_yield Frame{};
   ClosePopup(UIPopupResult::Close);
+  IdleActionsQueue::Instance().Update();  // here, since a reload also closes the popup, and must open none
 }
 
 }  // namespace Game

@@ -232,4 +232,16 @@ TEST_F(Profile, ANewPlanetFollowsANewLevelWithoutAGlimpseOfTheMenu) {
   EXPECT_EQ(Robots::FindShown("PlanetTransitionPopup").size(), 1U);
 }
 
+TEST_F(Profile, AReloadDuringALevelUpOpensNoPopup) {
+  Cheat("setPlayerLevel", {"1"});
+  Cheat("setPlayerMmr", {"300"});
+  robot.Wait("PlayerLevelUpPopup");
+  std::vector<std::string> shown;
+  const auto listening = UIManager::Instance()->onShowPopup.Subscribe(
+      [&](UIManager&, const ShowPopupEventArgs& popup) { shown.push_back(popup.popupName); });
+  Game::GameLogic::Instance()->Reload();
+  WaitForMenu();
+  EXPECT_EQ(shown, std::vector<std::string>());
+}
+
 }  // namespace
