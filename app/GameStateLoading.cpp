@@ -29,7 +29,8 @@ using GameSettings::Settings;
 
 namespace {
 
-/// A login takes this long by the calendar only if the phone has slept meanwhile, or its clock was set.
+/// Longer than the request's time-out, so by the calendar a login takes this long only if the phone has slept
+/// meanwhile, or its clock was set.
 constexpr std::chrono::seconds LONGEST_LOGIN{30};
 
 /// When the server has the tutorial switched off, the trigger that follows its battles must not run either.
