@@ -134,7 +134,7 @@ Input::Finger* Input::FindLeader() {
   for (Finger& finger : fingers)
     if (finger.hasTurn && finger.Moves() && (!finger.joined || HasMovedFar(finger))) return &finger;
   if (leader->lifted) return nullptr;
-  for (Finger& finger : fingers)
+  for (Finger& finger : fingers)  // whoever has begun the drag may hold it
     if (finger.hasTurn && !finger.joined && !finger.lifted) return &finger;
   return nullptr;
 }
@@ -153,6 +153,7 @@ void Input::Watch(Finger& finger) {
   if (moved && eventSystem->CanDrag(finger.under, finger.position - finger.start)) finger.drags = true;
   if (finger.drags) return;
   if (dragging && (finger.lifted || finger.GetAge() >= 0.3)) finger.taps = false;
+  // By now a popup may lie where it came down.
   if (finger.taps && leader == nullptr && EventSystem::GetNodeAt(finger.start) != finger.under)
     finger.taps = false;
   if (moved && !finger.taps) finger.lifted = true;  // it drags nothing that appears there later
@@ -175,7 +176,8 @@ void Input::Release(bool cancelled) {
   pointer.held = false;
   pointer.released = true;
   for (Finger& finger : fingers) {
-    if (finger.hasTurn && !finger.Moves()) finger.start = finger.position;
+    const bool goesOn = finger.joined && finger.Moves();  // perhaps to a drag of its own
+    if (finger.hasTurn && !goesOn) finger.start = finger.position;
     finger.hasTurn = finger.joined = false;
   }
 }

@@ -63,7 +63,7 @@ private:
     int id;
     bool touch;
     double pressTime;      // unscaled
-    Vector2 start;         // where it came down, or last lost its turn
+    Vector2 start;         // of its present way: where it came down, joined a drag or lost its turn
     Vector2 position;      // now
     Ref<SceneNode> under;  // what it came down on
     Vector2 passed;        // its position when it last moved by more than a tremble
@@ -105,7 +105,7 @@ private:
   bool touch = false;         // the pointer is a finger, not the mouse
   std::list<Finger> fingers;  // in the order in which they came down
   Finger* leader = nullptr;   // the one that the pointer follows while it is held
-  Vector2 missed;             // from the pointer to the leader, which may have moved before its turn
+  Vector2 missed;             // of the leader's way before its turn: what the pointer has yet to make up for
   std::set<Key> heldKeys, pressedKeys;
   std::vector<WindowEvent> typed;  // keys, also repeated ones, and texts
 };
