@@ -26,11 +26,10 @@ void Input::Update(Host& host) {
   pointer.scroll = {};
   pressedKeys.clear();
   typed.clear();
-  if (missed != Vector2{}) {  // in steps, or what is dragged would leap
-    const Vector2 step = leader->lifted || missed.GetMagnitude() < 1 ? missed : missed / 2;
-    pointer.position += step;
-    missed -= step;
-  }
+  // In steps, or what is dragged would leap.
+  const Vector2 step = missed.GetMagnitude() < 1 ? missed : missed / 2;
+  pointer.position += step;
+  missed -= step;
   TakeTurns();
   while (!pointer.pressed && !pointer.released && !waiting.empty()) {
     Take(waiting.front());
@@ -123,7 +122,8 @@ void Input::TakeTurns() {
                 [&](const Finger& finger) { return finger.lifted && &finger != leader && !waits(finger); });
   const auto next = std::ranges::find_if(fingers, waits);
   if (next == fingers.end()) return;
-  const bool dragging = eventSystem && eventSystem->Dragging();
+  // What the pointer has yet to make up for may become a drag, too.
+  const bool dragging = missed != Vector2{} || (eventSystem && eventSystem->Dragging());
   if (leader == nullptr)
     Press(*next);
   else if (!dragging && (next->drags || leader->GetAge() >= (next->lifted ? 0.3 : 0.6)))
@@ -171,7 +171,7 @@ void Input::Press(Finger& finger) {
 
 void Input::Release(bool cancelled) {
   leader = nullptr;
-  missed = {};
+  pointer.position += std::exchange(missed, {});
   pointer.cancelled = cancelled;
   pointer.held = false;
   pointer.released = true;

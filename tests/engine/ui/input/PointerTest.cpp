@@ -200,6 +200,31 @@ TEST_F(PointerTest, FingersTakeTurns) {
   ExpectHears("wait, press 200 150, release, release2, wait", "Left PointerClick");
 }
 
+TEST_F(PointerTest, ADragThatHadToWaitIsMadeUpForUntilItsFingerLifts) {
+  RectTransform& list = stage.Add("List", {0, 0, 1080, 1920});
+  Listen(list, {BeginDrag, EndDrag});
+  Listen(stage.Add("Price", {500, 100, 200, 100}, &list), {PointerClick});
+  Listen(stage.Add("Left", {100, 100, 200, 100}), {BeginDrag, EndDrag});
+  Listen(stage.Add("Right", {800, 100, 200, 100}), {BeginDrag, EndDrag});
+
+  // It ends where the finger is, however soon.
+  for (const char* end : {"release2", "wait, release2", "wait, wait, release2"}) {
+    stage.Play("press 200 150, move 200 900, press2 900 150, move2 900 900, release, wait");
+    stage.Play(end);
+    EXPECT_EQ(GetInput().GetPointer().position, (Vector2{900, 900})) << end;
+    stage.Play("wait, wait");
+  }
+  // A short one is no tap either,
+  ExpectHears("press 900 500, move 900 700, press2 600 150, release, move2 600 164, release2, wait, wait",
+              "List BeginDrag, List EndDrag, List BeginDrag, List EndDrag");
+  // nor does it lose its turn to the next drag.
+  ExpectHears(
+      "press 200 150, move 200 900, press2 900 150, move2 900 168, release, press 200 150, "
+      "move 200 900, wait, wait",
+      "Left BeginDrag, Left EndDrag, Right BeginDrag");
+  ExpectHears("release2, wait, wait, release, wait", "Right EndDrag, Left BeginDrag, Left EndDrag");
+}
+
 TEST_F(PointerTest, ATapCountsOnlyOnWhatItCameDownOn) {
   RectTransform& opener = stage.Add("Opener", {100, 100, 200, 100});
   Listen(opener, {PointerClick});
