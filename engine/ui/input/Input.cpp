@@ -133,10 +133,9 @@ void Input::TakeTurns() {
 Input::Finger* Input::FindLeader() {
   for (Finger& finger : fingers)
     if (finger.hasTurn && finger.Moves() && (!finger.joined || HasMovedFar(finger))) return &finger;
-  if (leader->lifted) return nullptr;
-  for (Finger& finger : fingers)  // whoever has begun the drag may hold it
-    if (finger.hasTurn && !finger.joined && !finger.lifted) return &finger;
-  return nullptr;
+  // Whoever has begun the drag may hold it.
+  const auto holds = [](const Finger& finger) { return finger.hasTurn && !finger.joined && !finger.lifted; };
+  return !leader->lifted && std::ranges::any_of(fingers, holds) ? leader : nullptr;
 }
 
 void Input::Watch(Finger& finger) {

@@ -225,6 +225,14 @@ TEST_F(PointerTest, ADragThatHadToWaitIsMadeUpForUntilItsFingerLifts) {
   ExpectHears("release2, wait, wait, release, wait", "Right EndDrag, Left BeginDrag, Left EndDrag");
 }
 
+TEST_F(PointerTest, ASlowFingerGoesOnWithTheDragThatAnotherHolds) {
+  Listen(stage.Add("List", {0, 0, 1080, 1920}), {BeginDrag, EndDrag});
+  ExpectHears("press2 900 500, move2 900 700, press 600 500, rest, move 600 520, wait", "List BeginDrag");
+  const float start = GetInput().GetPointer().position.y;
+  ExpectHears("rest, move 600 530, rest, move 600 540, rest, move 600 550", "");
+  EXPECT_EQ(GetInput().GetPointer().position.y - start, 30);
+}
+
 TEST_F(PointerTest, ATapCountsOnlyOnWhatItCameDownOn) {
   RectTransform& opener = stage.Add("Opener", {100, 100, 200, 100});
   Listen(opener, {PointerClick});
