@@ -179,6 +179,22 @@ TEST_F(TwoThumbsInMenu, TheyScrollInTurns) {
   }
 }
 
+TEST_F(TwoThumbsInMenu, AFlickGlidesNoFartherBesideAThumbThatRests) {
+  float ways[2] = {};
+  for (const bool rests : {false, true}) {
+    const auto list = EnterShop();
+    const float top = list->content->GetOffset().y;
+    Fingers fingers;
+    fingers.Add({0, 1, {300, 700}, {300, 950}, 0.15, 0, 0});
+    if (rests) fingers.Add({1, 0, {1060, 960}, {1060, 960}, 0.04, 2});
+    fingers.Play(robot);
+    robot.Pass(3);
+    ways[int(rests)] = list->content->GetOffset().y - top;
+  }
+  EXPECT_GT(ways[0], 500);
+  EXPECT_NEAR(ways[0], ways[1], 50);
+}
+
 // It may have rested there for long or land meanwhile, and slips a little.
 TEST_F(TwoThumbsInMenu, OneHoldsThePhoneWhileTheOtherTurnsThePage) {
   robot.Pass(0.5);  // until the curtain has lifted

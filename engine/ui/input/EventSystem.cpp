@@ -170,6 +170,11 @@ void EventSystem::Release(const Ref<SceneNode>& hit, PointerEvent& event) {
   start = clicked = nullptr;
 }
 
+void EventSystem::Cancel() {
+  PointerEvent event{.position = position, .cancelled = true};
+  Release(nullptr, event);
+}
+
 void EventSystem::Click(SceneNode& node) {
   PointerEvent event;
   event.position = position;
@@ -217,10 +222,8 @@ void EventSystem::OnEnable() {
 
 void EventSystem::OnDisable() {
   // What began has to end.
-  PointerEvent event;
-  event.position = position;
-  event.cancelled = true;
-  Release(nullptr, event);
+  Cancel();
+  PointerEvent event{.position = position, .cancelled = true};
   Hover(nullptr, event);
   if (focused) SetFocused(nullptr);
   if (GetCurrent() == Ref<EventSystem>(this)) GetInput().eventSystem = nullptr;

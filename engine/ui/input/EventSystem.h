@@ -59,6 +59,8 @@ private:
   friend class Input;
 
   void Update();
+  /// Ends what the pointer does now, without a click.
+  void Cancel();
   void Hover(const Ref<SceneNode>& hit, PointerEvent& event);
   void Press(const Ref<SceneNode>& hit, PointerEvent& event);
   void Move(PointerEvent& event);

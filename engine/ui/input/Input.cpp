@@ -124,10 +124,12 @@ void Input::TakeTurns() {
   if (next == fingers.end()) return;
   // What the pointer has yet to make up for may become a drag, too.
   const bool dragging = missed != Vector2{} || (eventSystem && eventSystem->Dragging());
-  if (leader == nullptr)
-    Press(*next);
-  else if (!dragging && (next->drags || leader->GetAge() >= (next->lifted ? 0.3 : 0.6)))
-    Release(true);
+  if (leader != nullptr) {
+    if (dragging || !(next->drags || leader->GetAge() >= (next->lifted ? 0.3 : 0.6))) return;
+    if (eventSystem) eventSystem->Cancel();  // in this frame, so that the next one is not late
+    Release();
+  }
+  Press(*next);
 }
 
 Input::Finger* Input::FindLeader() {
@@ -164,6 +166,7 @@ void Input::Press(Finger& finger) {
   leader = &finger;
   missed = finger.position - finger.start;
   pointer.position = finger.start;
+  pointer.released = false;
   pointer.present = pointer.held = pointer.pressed = true;
   touch = finger.touch;
 }

@@ -44,7 +44,7 @@ public:
     bool held = false;     // the finger is down, or the left button of the mouse
     bool pressed = false;  // in this frame
     bool released = false;
-    bool cancelled = false;  // released by a pause or another finger's turn, not by the player: no click
+    bool cancelled = false;  // released by the system, not by the player: no click
   };
   const Pointer& GetPointer() const { return pointer; }
 
