@@ -122,10 +122,18 @@ void Input::TakeTurns() {
                 [&](const Finger& finger) { return finger.lifted && &finger != leader && !waits(finger); });
   const auto next = std::ranges::find_if(fingers, waits);
   if (next == fingers.end()) return;
-  // What the pointer has yet to make up for may become a drag, too.
-  const bool dragging = missed != Vector2{} || (eventSystem && eventSystem->Dragging());
   if (leader != nullptr) {
-    if (dragging || !(next->drags || leader->GetAge() >= (next->lifted ? 0.3 : 0.6))) return;
+    // What the pointer has yet to make up for may become a drag, too.
+    const bool dragging = missed != Vector2{} || (eventSystem && eventSystem->Dragging());
+    const double patience = next->drags ? 0 : next->lifted ? 0.3 : 0.6;  // seconds
+    if (dragging || leader->GetAge() < patience) return;
+  }
+  // By now a popup may lie where it came down.
+  if (eventSystem && !next->drags && EventSystem::GetNodeAt(next->start) != next->under) {
+    next->taps = false;
+    return;
+  }
+  if (leader != nullptr) {
     if (eventSystem) eventSystem->Cancel();  // in this frame, so that the next one is not late
     Release();
   }
@@ -154,9 +162,6 @@ void Input::Watch(Finger& finger) {
   if (moved && eventSystem->CanDrag(finger.under, finger.position - finger.start)) finger.drags = true;
   if (finger.drags) return;
   if (dragging && (finger.lifted || finger.GetAge() >= 0.3)) finger.taps = false;
-  // By now a popup may lie where it came down.
-  if (finger.taps && leader == nullptr && EventSystem::GetNodeAt(finger.start) != finger.under)
-    finger.taps = false;
   if (moved && !finger.taps) finger.lifted = true;  // it drags nothing that appears there later
 }
 

@@ -243,6 +243,10 @@ TEST_F(PointerTest, ATapCountsOnlyOnWhatItCameDownOn) {
   opener.GetNode().GetComponent<EventTrigger>()->AddListener(
       PointerClick, [&popup](PointerEvent&) { popup.GetNode().SetActive(true); });
   ExpectHears("press 200 150, press2 600 150, release, wait, release2, wait, wait", "Opener PointerClick");
+  popup.GetNode().SetActive(false);
+  stage.Play("press 900 900, wait, press2 600 150, release2");
+  popup.GetNode().SetActive(true);  // by itself, while the tap waits for the finger that rests
+  ExpectHears("rest, wait, release, wait", "");
 }
 
 TEST_F(PointerTest, SwitchedOffItLetsGoOfEverything) {
