@@ -174,7 +174,7 @@ TEST_F(TwoThumbsInMenu, TheyScrollInTurns) {
       const float before = std::exchange(place, list->content->GetOffset().y);
       leap = std::max(leap, std::abs(place - before));
     });
-    EXPECT_NEAR(place - top, 530, 80);  // each stroke begins with a short way that moves nothing
+    EXPECT_NEAR(place - top, 525, 25);  // each stroke begins with a short way that moves nothing
     EXPECT_LT(leap, 40);                // in one frame
   }
 }

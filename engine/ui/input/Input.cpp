@@ -133,10 +133,9 @@ void Input::TakeTurns() {
     next->taps = false;
     return;
   }
-  if (leader != nullptr) {
-    if (eventSystem) eventSystem->Cancel();  // in this frame, so that the next one is not late
-    Release();
-  }
+  // Whoever had the turn loses it in this frame, so that the next one is not late.
+  if (eventSystem) eventSystem->Cancel();
+  Release();
   Press(*next);
 }
 
