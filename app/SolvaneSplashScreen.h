@@ -10,7 +10,6 @@ class SolvaneSplashScreen final : public Solvane::UIScreen {
 public:
   static void Describe(GantryEngine::Class<SolvaneSplashScreen>& c);
 
-  /// Called when the animation has ended.
   std::function<void()> onSplashEnded;
 
   void OnUpdate() override;

@@ -6,7 +6,6 @@
 
 namespace Solvane {
 
-/// The text without leading and trailing whitespace.
 constexpr std::string_view Trim(std::string_view text) {
   constexpr std::string_view blanks = " \t\r\n";
   const auto first = text.find_first_not_of(blanks);

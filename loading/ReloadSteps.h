@@ -6,7 +6,6 @@
 
 namespace Game {
 
-/// Tells the player that the server cannot be reached.
 GantryEngine::Ref<Solvane::UIPopup> ShowConnectionIssuesPopup(
     Solvane::UIPopup::OnPopupClosedDelegate onClosed);
 

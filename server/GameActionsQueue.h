@@ -22,7 +22,6 @@ public:
   bool IsRunningAction() const { return runningAction != nullptr; }
   bool HasPendingActions() const { return !actionsQueue.empty(); }
 
-  /// Appends an operation.
   void EnqueueAction(std::shared_ptr<IGameAction> action) { actionsQueue.push_back(std::move(action)); }
   /// Starts the next operation once the running one has ended. Call once a frame.
   void Update();

@@ -13,7 +13,6 @@ public:
   void InitPreLoadPlayerCards();
   /// Warms up at most one item.
   void Update();
-  /// Whether nothing is queued.
   bool IsDone() const { return pending.empty(); }
 
 private:

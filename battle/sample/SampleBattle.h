@@ -121,7 +121,6 @@ public:
   void Start();
   /// Grants the time for these steps and runs them.
   void Run(int steps);
-  /// Runs until the battle has finished.
   void RunToEnd();
 
   Simulation& GetSimulation() const { return *battle.GetSimulation(); }

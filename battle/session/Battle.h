@@ -61,11 +61,8 @@ public:
   /// Whether the opponent is the computer, on this phone or inside the simulation.
   bool IsPlayingAgainstBot() const;
 
-  /// Raises onPlayerCardUsed.
   void PlayerCardUsed(Player& player, Card& card) { onPlayerCardUsed.Raise(*this, {player, card}); }
-  /// Raises onUnitDestroyed.
   void OnUnitDestroyed(Unit& unit) { onUnitDestroyed.Raise(*this, UnitDestroyedEventArgs(unit)); }
-  /// Raises onBattleStarted.
   void OnBattleStarted() { onBattleStarted.Raise(*this, {}); }
   /// Raises onBattleEnded with the winner of the running battle, if there is a battle.
   void OnBattleEnded();

@@ -33,9 +33,7 @@ public:
   /// Stores what matchmaking and the battle server have said, and switches to Starting.
   void StartBattle(BattleServerInfoData server, std::shared_ptr<BattleInfoData> battle,
                    GamePlayer::CardList ownCards, GamePlayer::CardList otherCards);
-  /// Switches to Ended.
   void EndBattle() { SwitchToState(BattleState::Ended); }
-  /// Switches to Canceled.
   void CancelBattle() { SwitchToState(BattleState::Canceled); }
   /// Hands control back to the main menu, unless a reload has taken it already.
   virtual void ReturnToMainMenu();

@@ -12,11 +12,8 @@ public:
   virtual void StartBattle() = 0;
   /// A player's card use has entered the simulation.
   virtual void CardActivated(Player& player, ActiveCard& activeCard) = 0;
-  /// An active card could not be cast.
   virtual void CardCastFailed(Player& player, ActiveCard& activeCard, int clientEventId) = 0;
-  /// An active card has been cast.
   virtual void CardCasted(Player& player, ActiveCard& activeCard, int clientEventId) = 0;
-  /// A power-up has come into being.
   virtual void PowerUpCreated(PowerUp& powerUp) = 0;
 };
 

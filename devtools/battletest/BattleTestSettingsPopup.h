@@ -15,7 +15,6 @@ public:
 
   static void Describe(Class<BattleTestSettingsPopup>& c);
 
-  /// Opens the popup.
   static void ShowPopup(OnPopupClosedDelegate popupClosedCallback = {});
 
 private:

@@ -12,7 +12,6 @@ namespace Game::CheatMenu {
 void DrawPlayerAmounts();
 /// Draws the page of the chest slots; the arguments keep what the next added chest is to be.
 void DrawPlayerChests(std::string& selectedChestId, int& selectedChestMapNumber);
-/// Draws the page of the free chests.
 void DrawPlayerFreeChests();
 /// Draws the page of the owned cards, which offers those of `cardsIds` that the player lacks.
 void DrawPlayerCards(const std::vector<std::string>& cardsIds, std::string& selectedCardId);

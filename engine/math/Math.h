@@ -8,7 +8,6 @@
 
 namespace GantryEngine::Math {
 
-/// Clamps a value to 0…1.
 constexpr float Clamp01(float value) { return std::clamp(value, 0.0F, 1.0F); }
 
 /// Linear interpolation of floats or vectors that goes on beyond both ends.

@@ -61,7 +61,6 @@ protected:
   void AddProperty(std::string_view name, TypeFn propertyType, bool isStatic, decltype(Member::get) get,
                    decltype(Member::set) set);
   void AddMethod(std::string_view name, bool isPublic, bool takesText, decltype(Method::call) call);
-  /// The member that was named last.
   Member& Last();
 
   Type& type;
@@ -141,7 +140,6 @@ public:
     Last().jsonKey = key.empty() ? Last().name : key;
     return *this;
   }
-  /// Excludes the member from JSON.
   Class& JsonIgnore() {
     Last().jsonKey.clear();
     return *this;

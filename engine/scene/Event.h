@@ -94,7 +94,6 @@ public:
     }
   }
 
-  /// Calls all handlers.
   void Raise(A... arguments) const {
     const auto copy = *handlers;
     for (const auto& entry : copy)

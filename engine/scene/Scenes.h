@@ -21,7 +21,6 @@ public:
   const std::string& GetName() const { return name; }
   /// Whether the scene has been read and its components created.
   bool Loaded() const { return loaded; }
-  /// The scene's root nodes.
   const std::vector<Transform*>& GetRoots() const { return roots; }
   std::string ToString() const override { return name; }
 
@@ -82,7 +81,6 @@ public:
 private:
   friend class Host;
 
-  /// Reads the scenes that were asked for.
   void ReadRequested();
   void Read(Scene& scene);
   /// Calls a function on every created component whose node is active.
@@ -94,7 +92,6 @@ private:
   void Empty(Scene& scene);
 
   SceneNode& PutAtTop(std::unique_ptr<SceneNode> tree, Scene& scene);
-  /// The nodes at the top of all scenes.
   std::vector<Transform*> GetAllRoots() const;
   /// Visits every node of every scene, until `visit` returns true.
   void VisitAll(bool includeInactive, const std::function<bool(const SceneNode&)>& visit) const;

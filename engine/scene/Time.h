@@ -32,7 +32,6 @@ public:
   /// Sets the time scale from the next frame on: 0 stops scaled time, 100 is the most.
   void SetTimeScale(float value);
 
-  /// The frames per second that the main loop aims at.
   int GetTargetFrameRate() const { return targetFrameRate; }
   void SetTargetFrameRate(int value);
 

@@ -66,7 +66,6 @@ public:
 protected:
   /// Sets the local placement without the virtual setters, for derived classes that compute it.
   void Place(Vector3 position, Quaternion rotation, Vector3 scale);
-  /// Called after the parent has changed.
   virtual void OnParentChanged() {}
   /// Called after a child was added, removed or reordered.
   virtual void OnChildrenChanged() {}

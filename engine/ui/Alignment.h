@@ -4,7 +4,6 @@
 
 namespace GantryEngine {
 
-/// The alignment of content within a rectangle.
 enum class Alignment {
   UpperLeft,
   UpperCenter,

@@ -7,7 +7,6 @@
 
 namespace Game::CollectionUtils {
 
-/// Whether two values are equal.
 template <class T>
 bool ValuesEqual(const T& a, const T& b) {
   return a == b;

@@ -12,9 +12,7 @@ class Properties {
 public:
   using Dictionary = GantryEngine::OrderedMap<std::string>;
 
-  /// The number of keys.
   int GetCount() const { return static_cast<int>(properties.size()); }
-  /// The keys.
   std::vector<std::string> GetPropertyNames() const;
   /// The entries themselves, not a copy.
   Dictionary& ToDictionary() { return properties; }
@@ -30,7 +28,6 @@ public:
   void Set(std::string_view key, std::string value) { properties[key] = std::move(value); }
   /// Stores the text of a value; none removes the key.
   void SetProperty(std::string_view key, const GantryEngine::Value& value);
-  /// Removes all entries.
   void Clear() { properties = {}; }
 
 private:

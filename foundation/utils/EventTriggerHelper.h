@@ -6,7 +6,6 @@
 
 namespace Solvane::EventTriggerHelper {
 
-/// Adds a listener for one kind of pointer event on the node.
 inline void AddEventTriggerListener(SceneNode& target, PointerEventKind eventID,
                                     EventTrigger::Callback callback) {
   auto trigger = target.GetComponent<EventTrigger>();

@@ -33,7 +33,6 @@ public:
 
   /// The class or archetype that the item shows.
   CardCategory GetCategory() const { return category; }
-  /// What the chip's tooltip lists.
   const std::vector<CardCategory>& GetTooltipCategories() const { return tooltipCategories; }
   /// The chip's position in its row.
   int GetIndex() const { return index; }

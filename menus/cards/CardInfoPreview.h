@@ -15,7 +15,6 @@ class CardInfoPreview final : public ItemUI<CardUIData> {
 public:
   static void Describe(Class<CardInfoPreview>& c);
 
-  /// Whether a preview is shown.
   bool HasCardPreview() const { return bool(cardPreview); }
   /// The preview that is shown, or none.
   Ref<CardPreview> GetCardPreview() const { return cardPreview; }

@@ -22,7 +22,6 @@ public:
 
   /// Stores the chest's type and puts the model at the origin of a parent, on that parent's layer.
   void Init(Transform& parent, std::shared_ptr<GameCatalog::ChestDefinition> chest);
-  /// The type of chest that the model was initialised with.
   const std::shared_ptr<GameCatalog::ChestDefinition>& GetDefinition() const { return definition; }
 
   /// Hides the chest until Spawn.

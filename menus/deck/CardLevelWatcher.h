@@ -11,7 +11,6 @@ namespace Game::CardLevelWatcher {
 void NoteNewCards();
 /// The first owned card whose level has risen, or null. Once it is returned, all levels count as seen.
 std::shared_ptr<CardData> TakeLeveledCard();
-/// Forgets all levels.
 void Reset();
 
 }  // namespace Game::CardLevelWatcher

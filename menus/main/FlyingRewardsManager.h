@@ -18,7 +18,6 @@ public:
 
   static void Describe(Class<FlyingReward>& c);
 
-  /// Starts the burst.
   void Play() { StartRoutine(Run()); }
   /// Bumps the counter that an icon has reached.
   void IconReachedTarget(FlyingRewardIcon& icon);

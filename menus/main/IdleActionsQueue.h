@@ -14,7 +14,6 @@ class IdleActionsQueue final : public Solvane::Singleton<IdleActionsQueue> {
 public:
   /// Queues an action. With a done test, the action after it waits until that test returns true.
   void AddAction(std::function<void()> action, std::function<bool()> isDoneAction = nullptr);
-  /// Whether any action waits for its turn.
   bool HasPendingActions() const { return !pendingActions.empty(); }
   /// Whether the last action is done and no popup is showing.
   bool IsIdle();

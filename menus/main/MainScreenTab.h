@@ -44,7 +44,6 @@ public:
   explicit MainTabFocusGainedEventArgs(Ref<MainScreenTab> focused) : tab(std::move(focused)) {}
   static void Describe(Class<MainTabFocusGainedEventArgs>& c);
 
-  /// The tab that has gained the focus.
   Ref<MainScreenTab> GetTab() const { return tab; }
 
 private:

@@ -18,9 +18,7 @@ int GetGold();
 /// The player's gems.
 int GetGems();
 
-/// Tells the player that there is not enough gold.
 void ShowNotEnoughGold();
-/// Tells the player that there are not enough gems.
 void ShowNotEnoughGems(std::string messageId = "TID_short_on_gems", std::vector<std::string> values = {});
 
 }  // namespace Game::Prices

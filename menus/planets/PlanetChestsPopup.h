@@ -18,7 +18,6 @@ public:
 
   static void Describe(Class<PlanetChestsPopup>& c);
 
-  /// Opens the popup for a planet.
   static Ref<PlanetChestsPopup> Show(std::shared_ptr<GameCatalog::MapDefinition> selectedPlanet);
 
 private:

@@ -28,7 +28,6 @@ public:
 
   static void Describe(Class<PlanetInfoPopup>& c);
 
-  /// Opens the popup on a map's planet.
   static Ref<PlanetInfoPopup> Show(std::shared_ptr<GameCatalog::MapDefinition> selectedMap);
 
   void OnUpdate() override;

@@ -18,7 +18,6 @@ class PlayerProfilePopupUnitStats final : public Component {
 public:
   static void Describe(Class<PlayerProfilePopupUnitStats>& c);
 
-  /// Shows the stats of a ship's level.
   void Init(const GameBattle::IUnitLevelDefinition& unitLevelDefinition);
 
 private:

@@ -13,7 +13,6 @@ class ChestInfoPopupItem final : public Component {
 public:
   static void Describe(Class<ChestInfoPopupItem>& c);
 
-  /// Shows a number of cards and their rarity.
   void Init(int count, CardRarity rarity);
 
 private:

@@ -20,7 +20,6 @@ public:
 
   /// Shows a language's name, and gives both of its buttons an id for scripts, such as "off [en]".
   void Init(LanguageView language, OnSelectionChanged onSelectionChanged);
-  /// The language that the button stands for.
   const LanguageView& GetLanguageDefinition() const { return languageDefinition; }
 
   /// Whether the language is marked as chosen.

@@ -14,7 +14,6 @@ public:
 
   static void Describe(Class<SettingsPopup>& c);
 
-  /// Opens the settings.
   static void ShowPopup(OnPopupClosedDelegate popupClosedCallback = {});
 
 private:

@@ -15,9 +15,7 @@ class MainScreenTabShop final : public MainScreenTab {
 public:
   static void Describe(Class<MainScreenTabShop>& c);
 
-  /// Scrolls the packs of gold into view.
   void ScrollToGoldContainer() { ScrollIntoView(*goldItemsContainer); }
-  /// Scrolls the packs of gems into view.
   void ScrollToGemsContainer() { ScrollIntoView(*gemItemsContainer); }
 
   void OnUpdate() override;

@@ -21,7 +21,6 @@ public:
   explicit ShopItemUIData(std::shared_ptr<GameCatalog::ShopItemDefinition> item)
       : definition(std::move(item)) {}
 
-  /// The item's entry in the catalog.
   const std::shared_ptr<GameCatalog::ShopItemDefinition>& GetDefinition() const { return definition; }
   /// Shows the item's picture in an image. Without one it hides the image and returns false.
   bool ShowIcon(RawImage& image) const;

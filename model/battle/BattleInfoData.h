@@ -14,7 +14,6 @@ public:
   int version = 0;  // of the server's protocol
 };
 
-/// One player of a battle.
 class BattlePlayerData : public IBattlePlayerInfo {
 public:
   static void Describe(GantryEngine::Class<BattlePlayerData>& c);

@@ -18,7 +18,6 @@ public:
   static std::shared_ptr<Catalogs> GetFromCache(const std::string& catalogId);
   /// Stores a document exactly as the server sent it.
   static void SaveToCache(const std::string& catalogId, const std::string& catalogsJson);
-  /// Forgets the cached document.
   static void ClearCache();
 };
 

@@ -10,11 +10,9 @@ public:
   static void Describe(GantryEngine::Class<ChestsData>& c);
 
   const std::vector<std::shared_ptr<ChestData>>& GetChests() const { return chests; }
-  /// The number of chests.
   int GetAmount() const { return static_cast<int>(chests.size()); }
   /// The number of slots.
   int GetMax() const;
-  /// How many chests may be opening at the same time.
   int GetMaxOpeningChests() const;
 
   /// Whether a slot is free.

@@ -68,7 +68,6 @@ public:
   CardList GetSelectedCards() const { return GetSelectedCards(selectedStockId); }
   /// The cards of a stock, without ids that name no owned card.
   CardList GetSelectedCards(int stockId) const;
-  /// The types of the selected stock's cards.
   std::vector<std::string> GetSelectedCardsTypes() const;
   /// Whether the selected stock holds a card of this type.
   bool IsSelectedCardType(std::string_view cardType) const {
@@ -76,7 +75,6 @@ public:
   }
   /// Whether a stock holds a card of this type.
   bool IsSelectedCardType(int stockId, std::string_view cardType) const;
-  /// Whether any stock holds a card of this type.
   bool IsSelectedCardTypeInAnyStock(std::string_view cardType) const;
   /// Replaces the cards of a stock, which is made if it is missing, and selects it.
   void SetSelectedCards(int stockId, const CardList& selectedCards);

@@ -15,7 +15,6 @@ public:
   std::int64_t GetLastChestOpeningServerTime() const { return lastChestOpeningServerTime; }
   void SetLastChestOpeningServerTime(std::int64_t time) { lastChestOpeningServerTime = time; }
 
-  /// How many free chests are waiting.
   int GetAvailableChests(std::int64_t now) const;
   bool CanBeOpened(std::int64_t now) const { return GetAvailableChests(now) > 0; }
   /// The seconds until one more is waiting; 0 at the maximum.

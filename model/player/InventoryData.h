@@ -31,7 +31,6 @@ class CardPartsData {
 public:
   static void Describe(GantryEngine::Class<CardPartsData>& c);
 
-  /// The parts of one type.
   int GetAmount(std::string_view cardType) const;
   /// The most parts that a type can have.
   static constexpr int GetMax(std::string_view /*cardType*/) { return MAX_AMOUNT; }

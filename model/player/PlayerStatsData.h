@@ -38,7 +38,6 @@ public:
   /// The highest matchmaking rating that the player has reached.
   int GetMaxMmr() const { return maxMMR; }
   void SetMaxMmr(int value) { maxMMR = value; }
-  /// How often the player has changed name.
   int GetNameChanges() const { return nameChanges; }
   void SetNameChanges(int value) { nameChanges = value; }
   MatchStatsData& GetMatchStats() { return matchStats; }

@@ -22,7 +22,6 @@ public:
   /// Card parts, with the card that they unlock if there is one.
   RewardData(std::string type, std::string id, int quantity = 1,
              std::shared_ptr<CardData> unlockedCard = nullptr);
-  /// A chest.
   explicit RewardData(std::shared_ptr<ChestData> givenChest);
   static void Describe(GantryEngine::Class<RewardData>& c);
 

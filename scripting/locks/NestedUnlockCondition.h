@@ -25,7 +25,6 @@ public:
   Optional<NestedType> GetNestedType() const { return nestedType; }
   /// The combined conditions, in the order in which they are evaluated.
   const Lock::Conditions& GetUnlockConditions() const { return unlockConditions; }
-  /// Appends a condition.
   void AddUnlockCondition(std::shared_ptr<const IUnlockDefinition> condition) {
     unlockConditions.push_back(std::move(condition));
   }

@@ -10,7 +10,6 @@ namespace GameSettings::LocalProperties {
 /// Replaces all properties.
 void SetProperties(Game::Properties properties);
 
-/// A property's text.
 Solvane::Optional<std::string> GetString(std::string_view key);
 /// A property as a 32-bit decimal integer.
 Solvane::Optional<int> GetInt(std::string_view key);
@@ -18,7 +17,6 @@ Solvane::Optional<int> GetInt(std::string_view key);
 Solvane::Optional<long long> GetLong(std::string_view key);
 /// A property that reads "true" or "false", in any letter case.
 Solvane::Optional<bool> GetBool(std::string_view key);
-/// A property as a decimal number.
 Solvane::Optional<float> GetFloat(std::string_view key);
 
 }  // namespace GameSettings::LocalProperties

@@ -40,7 +40,6 @@ public:
   /// Whether the battle's camera may shake.
   bool CameraShake() const { return stored.cameraShake; }
   void SetCameraShake(bool value) { Store(stored.cameraShake, value); }
-  /// Whether the device may vibrate.
   bool Vibration() const { return stored.vibration; }
   void SetVibration(bool value) { Store(stored.vibration, value); }
   /// The card ids of a custom deck, if there is one.

@@ -23,7 +23,6 @@ public:
   void SetUserProperties(const GantryEngine::NamedValues& properties) const {
     Write({{"userProperties", properties}});
   }
-  /// Records an event.
   void LogEvent(const std::string& event, const GantryEngine::NamedValues& properties) const {
     Write({{"event", event}, {"properties", properties}});
   }

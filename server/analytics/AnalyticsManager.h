@@ -45,16 +45,13 @@ public:
   /// A login has failed.
   void PlayerLoginError(const std::string& id, int clientVersion, const std::string& server,
                         Solvane::AsyncActionErrorType errorType, const std::string& errorMessage);
-  /// A step of the tutorial was reached.
   void TutorialProgress(const PlayerData& player, const TutorialProgressEventData& step);
   /// The information about the planets was opened.
   void InfoPlanet(const PlayerData& player);
 
-  /// A chest has started opening.
   void ChestOpening(const PlayerData& player, const GamePlayer::ChestData& chest);
   /// A chest was opened for gems.
   void SpeedUpOpeningChest(const GamePlayer::ChestData& chest);
-  /// A card was upgraded.
   void UpgradeCard(const Game::CardUpgradeInfo& upgrade);
   /// A card was swapped into the deck.
   void UseCard(const GameBattle::ICardDefinition& card);
@@ -73,14 +70,11 @@ public:
   /// A chest was bought.
   void BuyChest(int gemPrice, const std::string& name, const PlayerData& player);
 
-  /// The player has asked for a battle.
   void SearchBattle(const PlayerData& player, ConnectorType battleType);
   /// The player has cancelled the search for an opponent.
   void UserCanceled(const PlayerData& player);
-  /// A battle starts.
   void BattleStarted(const PlayerData& player, ConnectorType battleType,
                      const GameBattle::BattleInfoData& battle);
-  /// The player has sent a reaction in a battle.
   void BattlePlayerReaction(const PlayerData& player, GameBattle::PlayerTeam playerTeam,
                             ConnectorType battleType, const GameBattle::BattleInfoData& battle,
                             GameBattle::BattleMessageType reaction);

@@ -4,7 +4,6 @@
 
 namespace Solvane {
 
-/// Why an asynchronous action failed.
 enum class AsyncActionErrorType {
   None = 0,
   Error = 1,           // any failure without a kind of its own

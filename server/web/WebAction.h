@@ -20,7 +20,6 @@ class WebAction : public TextAction {
 public:
   /// Whether an HTTP status is a failure: 400 to 599.
   static bool IsErrorResponseCode(std::int64_t code) { return code >= 400 && code <= 599; }
-  /// The error kind of a failing HTTP status.
   static AsyncActionErrorType GetErrorTypeFromResponseCode(std::int64_t code);
 
   /// The address, without a GET's suffix.

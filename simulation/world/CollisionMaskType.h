@@ -16,7 +16,6 @@ constexpr auto EnumTable(CollisionMaskType) {
                                                   {"Any", CollisionMaskType::Any}});
 }
 
-/// The mask of one layer.
 constexpr int Mask(CollisionMaskType layer) { return static_cast<int>(layer); }
 
 }  // namespace DeterministicSimulation

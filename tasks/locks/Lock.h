@@ -32,7 +32,6 @@ public:
   int GetId() const { return id; }
   /// The conditions, in the order in which they are evaluated.
   const Conditions& GetUnlockDefinitions() const { return unlockDefinitions; }
-  /// Appends a condition.
   void AddUnlockCondition(std::shared_ptr<const IUnlockDefinition> condition) {
     unlockDefinitions.push_back(std::move(condition));
   }
@@ -67,7 +66,6 @@ public:
   bool HasLock(int id) const { return locks.contains(id); }
   /// Stores a lock, unless its id is Lock::PublicId. An id that is taken raises a DuplicateKeyException.
   void AddLock(const std::shared_ptr<Lock>& lockObject);
-  /// Forgets all locks.
   void Clear() { locks.clear(); }
 
 private:

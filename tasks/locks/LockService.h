@@ -11,7 +11,6 @@ namespace Solvane {
 class IUnlockChecker {
 public:
   virtual ~IUnlockChecker() = default;
-  /// Whether a condition holds now.
   virtual bool CheckCondition(const IUnlockDefinition& definition,
                               const IOperationContext* context) const = 0;
 };
@@ -20,7 +19,6 @@ public:
 template <class T>
 class UnlockChecker : public IUnlockChecker {
 public:
-  /// Whether a condition holds now.
   virtual bool CheckCondition(const T& definition, const IOperationContext* context) const = 0;
 
 private:
@@ -37,7 +35,6 @@ public:
 
   /// Registers the checker of a kind of condition. The first one under a name stays.
   void AddChecker(std::string_view name, std::shared_ptr<const IUnlockChecker> checker);
-  /// Calls AddChecker for each entry.
   void AddCheckers(const Checkers& more);
 
   /// Whether one condition holds; a name without a checker raises a KeyNotFoundException.

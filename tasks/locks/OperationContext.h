@@ -38,7 +38,6 @@ public:
 
   virtual ~IOperationContext() = default;
 
-  /// The names of the stored values.
   virtual std::vector<std::string> GetKeys() const = 0;
   virtual const Flags& GetFlags() const = 0;
   virtual bool ContainsKey(std::string_view key) const = 0;

@@ -33,7 +33,6 @@ public:
 
   /// Cancels all running tasks, and drops pending ones without calling their callbacks.
   void ClearAllTasks();
-  /// The handler for reload events.
   void OnApplicationReloaded() { ClearAllTasks(); }
   void ClearAllScopeTasks(const std::string& scope);
 

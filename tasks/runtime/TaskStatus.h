@@ -59,7 +59,6 @@ public:
   bool Succeeded() const { return state == TaskState::Succeeded; }
   /// Whether the task was cancelled or skipped, has failed or has succeeded.
   bool Completed() const { return state >= TaskState::Cancelled; }
-  /// The reason why the task failed.
   const std::string& GetErrorMsg() const { return errorMsg; }
 
   void Cancel() const;

@@ -38,7 +38,6 @@ private:
   Value ReadValue();
 
   const TaskToken& Token() const { return tokenizer.GetLastToken(); }
-  /// Advances to the next token.
   const TaskToken& Next() { return tokenizer.GetNext(); }
   /// Advances to the next token, which must be of this type, and returns its text.
   std::string Next(TaskTokenType type, const char* message);

@@ -27,7 +27,6 @@ public:
 
   /// Whether no trigger may start its task.
   virtual bool SkipTaskTriggers() const { return false; }
-  /// Whether a trigger's task runs.
   bool IsExecutingTask() const { return currentTask != nullptr; }
   /// The running trigger, or null.
   const std::shared_ptr<const TaskTriggerDefinition>& GetCurrentTaskTrigger() const {

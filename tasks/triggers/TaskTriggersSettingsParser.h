@@ -44,7 +44,6 @@ class TaskTriggersMapper {
 public:
   /// Adds a trigger with its lock, which may be null. A missing or repeated name or lock id throws.
   void Add(TaskTriggerDefinition trigger, const MultipleUnlockDto* lock);
-  /// The triggers that were added.
   const TaskTriggersSettings::Definitions& GetTriggers() const { return triggers; }
 
 private:

@@ -18,6 +18,5 @@ protected:
     }
     GantryEngine::AddResources(host, folder / "resources");
   }
-  /// The game's resources.
   void AddShippedResources() { GantryEngine::AddResources(host); }
 };

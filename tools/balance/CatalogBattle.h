@@ -30,7 +30,6 @@ public:
   void PlayCard(PlayerTeam team, const std::string& cardId, int level, FVector2 position, int entityId = -1);
   /// Runs for this long, or until the battle is over.
   void Run(int seconds);
-  /// Runs until the battle is over.
   void RunToEnd();
 
   const BattleSimulation& GetBattle() const { return battle; }

@@ -100,7 +100,6 @@ public:
   void PressAt(GantryEngine::Vector2 pixel);
   /// Slides the finger to a point, given as for Drag.
   void MoveTo(GantryEngine::Vector2 target);
-  /// Lifts the finger.
   void Release();
 
   /// Fails unless a shown text on or below a node reads so.

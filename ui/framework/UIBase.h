@@ -58,9 +58,7 @@ public:
   /// Closes the element at once, without an outro.
   virtual void ForceClose();
 
-  /// Where the element stands in its life cycle.
   UIState GetState() const { return state; }
-  /// Whether the element is opening or open.
   bool OpeningOrOpen() const { return state == UIState::Opening || state == UIState::Open; }
   /// The panels among the element's direct children, in their order.
   const std::vector<Ref<UIPanel>>& GetPanels() const { return panels; }
@@ -98,7 +96,6 @@ protected:
   /// Call when an outro has ended. Does nothing unless the element is closing.
   void OnClosingComplete();
 
-  /// The nodes of the element's panels.
   std::vector<Ref<SceneNode>> GetPanelNodes() const;
 
   Ref<CanvasGroup> canvasGroup;

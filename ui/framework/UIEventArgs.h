@@ -10,7 +10,6 @@ namespace Solvane {
 
 struct ShowScreenEventArgs {
   static void Describe(Class<ShowScreenEventArgs>& c);
-  /// The name that was asked for.
   const std::string& GetScreenName() const { return screenName; }
 
   std::string screenName;
@@ -18,7 +17,6 @@ struct ShowScreenEventArgs {
 
 struct ShowPopupEventArgs {
   static void Describe(Class<ShowPopupEventArgs>& c);
-  /// The name that was asked for.
   const std::string& GetPopupName() const { return popupName; }
   /// The popup, or none when none could be created.
   Ref<UIPopup> GetPopup() const { return popup; }
@@ -29,7 +27,6 @@ struct ShowPopupEventArgs {
 
 struct ShowTooltipEventArgs {
   static void Describe(Class<ShowTooltipEventArgs>& c);
-  /// The name that was asked for.
   const std::string& GetTooltipName() const { return tooltipName; }
 
   std::string tooltipName;
@@ -37,7 +34,6 @@ struct ShowTooltipEventArgs {
 
 struct ShowTutorialWidgetEventArgs {
   static void Describe(Class<ShowTutorialWidgetEventArgs>& c);
-  /// The name that was asked for.
   const std::string& GetWidgetName() const { return widgetName; }
 
   std::string widgetName;
@@ -45,7 +41,6 @@ struct ShowTutorialWidgetEventArgs {
 
 struct ClosePopupEventArgs {
   static void Describe(Class<ClosePopupEventArgs>& c);
-  /// The name under which the popup was shown.
   const std::string& GetPopupName() const { return popupName; }
 
   std::string popupName;

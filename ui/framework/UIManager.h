@@ -102,7 +102,6 @@ public:
   Ref<T> ShowTooltip(const std::string& name, const UITooltipParameters& parameters) {
     return Cast<T>(OpenTooltip(name, parameters));
   }
-  /// Opens a tutorial widget.
   Ref<UITutorialWidget> ShowTutorialWidget(const std::string& name,
                                            const UITutorialWidgetParameters& parameters = {});
   /// Opens a message. A callback given here, even an empty one, replaces the one in the parameters.
@@ -122,9 +121,7 @@ public:
   /// The stack of canvases that the elements stand on.
   const UICanvasManager& GetCanvasManager() const { return *canvasManager; }
 
-  /// Makes a rectangle cover its parent exactly.
   static void SetRectTransformToFillParent(RectTransform& rect);
-  /// Anchors a rectangle at the centre of its parent.
   static void CenterRectTransformToParent(RectTransform& rect);
 
   void OnUpdate() override;

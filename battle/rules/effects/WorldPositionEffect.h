@@ -24,7 +24,6 @@ protected:
   virtual void OnWorldPositionEffectUpdate(fint /*deltaTime*/) {}
   virtual void OnWorldPositionEffectDeactivated() {}
 
-  /// Fills the list with the units within the radius.
   void GetUnitsInRadius(fint radius, std::vector<Unit*>& toReturn) const;
 
 private:

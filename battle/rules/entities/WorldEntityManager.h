@@ -15,7 +15,6 @@ public:
   static constexpr std::string_view NAME = "GameBattle.Simulation.WorldEntityManager";
 
   const std::vector<WorldEntity*>& GetPlayerTeamEntities(PlayerTeam team) const { return Of(team).entities; }
-  /// The units of all teams.
   const std::vector<Unit*>& GetUnits() const { return units; }
   const std::vector<Unit*>& GetPlayerTeamUnits(PlayerTeam team) const { return Of(team).units; }
   const std::vector<MothershipUnit*>& GetPlayerTeamMotherships(PlayerTeam team) const {

@@ -10,7 +10,6 @@ namespace GameBattle {
 
 namespace {
 
-/// Where two segments cross.
 Optional<FVector2> SegmentIntersection(FVector2 p0, FVector2 p1, FVector2 p2, FVector2 p3) {
   const FVector2 s1 = p1 - p0;
   const FVector2 s2 = p3 - p2;

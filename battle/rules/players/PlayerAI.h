@@ -37,7 +37,6 @@ public:
   static DeckConfiguration FillUpDeck(DeckConfiguration deckConfiguration);
 
   void Update(fint deltaTime);
-  /// Takes a turn at once.
   void ExecuteTurn() { UseDeckCards(); }
   /// Plays a card of the deck whatever it costs. Returns whether it was played.
   bool ForceTryToPlayCard(const std::string& cardId);

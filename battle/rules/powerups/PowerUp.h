@@ -10,7 +10,6 @@
 
 namespace GameBattle {
 
-/// One use of a power-up.
 struct PowerUpUseInfo {
   Simulation* simulation = nullptr;
   PowerUpCaster* caster = nullptr;
@@ -18,7 +17,6 @@ struct PowerUpUseInfo {
   WorldEntity* target = nullptr;  // may be none
 
   PlayerTeam GetCasterTeam() const { return caster->GetPlayerTeam(); }
-  /// The team that the power-up acts on.
   PlayerTeam GetTargetTeam(const PowerUp& powerUp) const;
 };
 

@@ -24,7 +24,6 @@ public:
   bool HasFrame() const;
   /// Consumes the first frame, if HasFrame. Null when there is none, or it holds no valid command.
   std::shared_ptr<BattleCommand> Extract();
-  /// Drops all bytes.
   void Clear() { held.clear(); }
 
 private:

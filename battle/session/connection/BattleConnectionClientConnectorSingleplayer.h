@@ -16,7 +16,6 @@ namespace GameBattle {
 class BattleConnectionClientConnectorSingleplayer final : public BattleConnectionClientConnector,
                                                           public IPlayerAiEventsDispatcher {
 public:
-  /// The developer settings of all single-player battles.
   static inline SinglePlayerDebugSettings debugSettings;
 
   using BattleConnectionClientConnector::BattleConnectionClientConnector;

@@ -58,7 +58,6 @@ public:
   /// The deck that the player's side is given.
   DeckConfiguration GetPlayerDeckConfiguration() const;
   void SetPlayerDeckConfiguration(const DeckConfiguration& deckConfiguration);
-  /// The deck of the computer opponent.
   DeckConfiguration GetOpponentDeckConfiguration() const;
   void SetOpponentDeckConfiguration(const DeckConfiguration& deckConfiguration);
   /// All enabled cards that can be built, at their first level, in a new random order.

@@ -24,16 +24,13 @@ public:
 
   BattleTestMatchClientState GetState() const { return state; }
   UdpPeer GetPeer() const { return peer; }
-  /// Whether the link is still up.
   bool Connected() const { return peerConnected; }
   // What the client has said in its login and its request for a battle.
   const BattlePlayerData& GetPlayer() const { return player; }
   int GetClientVersion() const { return clientVersion; }
   const FindBattleOptions& GetFindOptions() const { return findOptions; }
 
-  /// Names the match that owns this client from now on.
   void SetMatch(BattleTestMatch& owner) { match = &owner; }
-  /// Gives the player a team and switches to Playing.
   void StartPlaying(PlayerTeam team);
 
   /// Handles at most one received command. False when the client is gone, or has broken the protocol and is
@@ -46,7 +43,6 @@ public:
 
   /// Keeps a message for Update; one that does not fit the buffer is discarded.
   void OnPeerDataReceived(std::string_view bytes) { receiveBuffer.Append(bytes); }
-  /// Notes that the transport has lost the peer.
   void OnPeerDisconnected() { peerConnected = false; }
 
 private:

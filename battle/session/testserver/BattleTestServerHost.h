@@ -11,7 +11,6 @@ namespace GameBattle {
 class BattleTestServerLogger {
 public:
   virtual ~BattleTestServerLogger() = default;
-  /// Logs a failure.
   virtual void LogException(const std::exception& error) = 0;
   /// Logs a line about the traffic.
   virtual void Log(const std::string& line) = 0;

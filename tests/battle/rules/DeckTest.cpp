@@ -19,7 +19,6 @@ struct DeckBattle : Sample::SampleBattle {
   }
 
   Deck& GetDeck() { return *battle.GetDeck(); }
-  /// Plays the card in this slot.
   bool Play(std::size_t slot) { return GetDeck().PlayCard(GetDeck().GetVisibleCards()[slot]); }
   /// The hand, and the next card when there is one.
   Cards Shown() {

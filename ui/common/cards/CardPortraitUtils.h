@@ -12,10 +12,8 @@ inline constexpr const char* TEXTURES_FOLDER = "UI/Textures/";
 inline constexpr const char* CARD_TEXTURES_FOLDER = "UI/Textures/Cards/";
 inline constexpr const char* CARD_CHESTS_FOLDER = "UI/Textures/Chests/";
 
-/// The portrait of a card, by its icon name or its definition.
 Ref<Texture> GetCardImage(const std::string& iconName);
 Ref<Texture> GetCardImage(const ICardDefinition& card);
-/// The picture of a chest, by its icon name or its definition.
 Ref<Texture> GetChestImage(const std::string& iconName);
 Ref<Texture> GetChestImage(const GameCatalog::ChestDefinition& chest);
 /// Any other picture, by its path below the textures folder.

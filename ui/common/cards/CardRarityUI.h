@@ -12,7 +12,6 @@ class CardRarityUI : public Component {
 public:
   static void Describe(Class<CardRarityUI>& c);
 
-  /// Shows a rarity.
   virtual void SetRarity(CardRarity rarity) = 0;
 };
 

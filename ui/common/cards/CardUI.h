@@ -28,17 +28,13 @@ public:
   /// Shows the card again, as after a change of the player's data.
   virtual void Refresh() { UpdateCard(); }
 
-  /// Whether the card shows its selection frame.
   bool Selected() const { return selected; }
   /// Selects or deselects the card; a change calls OnSelectionChanged.
   void SetSelected(bool value);
   /// The card's scale at rest.
   virtual Vector3 GetBaseScale() const { return Vector3::one * (selected ? 1.1F : 1); }
-  /// Lets the card react to the pointer, or not.
   virtual void SetInteractable(bool value);
-  /// Shows or hides the cost badge.
   void SetCostVisible(bool visible);
-  /// Shows or hides the level badge.
   void SetLevelVisible(bool visible);
   /// The listener on the button's node; none without a button.
   Ref<ClickEventListener> GetClickListener() const { return clickListener; }

@@ -14,7 +14,6 @@ enum class CardButtonType { None = 0, Info = 1, Upgrade = 2, Use = 4 };
 constexpr CardButtonType operator|(CardButtonType a, CardButtonType b) {
   return CardButtonType(int(a) | int(b));
 }
-/// Whether any of the wanted flags is set.
 constexpr bool HasAny(CardButtonType flags, CardButtonType wanted) { return (int(flags) & int(wanted)) != 0; }
 
 namespace CardUtils {
@@ -36,11 +35,9 @@ struct OwnedCard {
   const CardData* data;
 };
 
-/// Whether the player has the card.
 bool IsCardOwned(const ICardDefinition& card);
 /// Whether the card is in the selected deck.
 bool IsCardInDeck(const ICardDefinition& card);
-/// The parts of this card in the inventory.
 int GetOwnedCardParts(const ICardDefinition& card);
 
 /// Whether the card is owned and has a next level.
@@ -54,7 +51,6 @@ inline int GetUpgradeCostGold(OwnedCard card) { return GetUpgradeRequiredGold(ca
 int GetUpgradeXPReward(OwnedCard card);
 /// The parts that the upgrade to a level costs; 0 when there is no such level.
 int GetLevelUpgradeRequiredCardParts(const ICardDefinition& card, int level);
-/// The parts that the first upgrade costs.
 inline int GetFirstLevelUpgradeRequiredCardParts(const ICardDefinition& card) {
   return GetLevelUpgradeRequiredCardParts(card, 1);
 }

@@ -64,7 +64,6 @@ public:
   std::string GetFormatted(const StatValue& other) const { return other.GetFormatted(*definition); }
   /// The gain in the stat's format, without a unit; empty when there is none.
   std::string GetFormattedBonus() const;
-  /// The stat's value as a number.
   float GetFloatValue() const { return value.GetFloatValue(); }
   static float GetFloatValue(const StatValue& other) { return other.GetFloatValue(); }
 

@@ -39,7 +39,6 @@ private:
   Ref<Transform> statsGrid;
 };
 
-/// One line of the stats tooltip.
 class StatsTooltipItem final : public Component {
 public:
   static void Describe(Class<StatsTooltipItem>& c);

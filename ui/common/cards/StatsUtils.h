@@ -13,7 +13,6 @@ enum class CardStatType { Summary, Info, Tooltip };
 
 namespace StatsUtils {
 
-/// The stats of a card at a level.
 StatViews GetCardStatViews(const ICardDefinition& card, const ICardLevelDefinition& level, CardStatType type);
 /// The stats of a card at the old or the new level, each with the gain between the two as its bonus.
 StatViews GetCardLevelUpStatViews(const ICardDefinition& card, const ICardLevelDefinition& oldLevel,

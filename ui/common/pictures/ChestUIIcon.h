@@ -17,7 +17,6 @@ public:
 
   /// Stores the chest's type and puts the icon at the origin of a parent.
   void Init(Transform& parent, std::shared_ptr<GameCatalog::ChestDefinition> chest);
-  /// The type of chest that the icon was initialised with.
   const std::shared_ptr<GameCatalog::ChestDefinition>& GetDefinition() const { return definition; }
 
   /// Plays the animation of a state, unless the icon shows that state already.

@@ -23,7 +23,6 @@ enum class MessageButton {
   Close = 32
 };
 constexpr MessageButton operator|(MessageButton a, MessageButton b) { return MessageButton(int(a) | int(b)); }
-/// Whether any of the wanted flags is set.
 constexpr bool HasAny(MessageButton flags, MessageButton wanted) { return (int(flags) & int(wanted)) != 0; }
 
 struct MessagePopupButtonDefinition {
@@ -66,15 +65,12 @@ public:
 
   static void Describe(Class<MessagePopup>& c);
 
-  /// Shows a message without a title.
   static Ref<UIPopup> Show(std::string messageId, std::vector<std::string> replaceKeys,
                            OnPopupClosedDelegate popupClosedCallback,
                            MessageButton buttons = DEFAULT_BUTTONS);
-  /// Shows a message with one title.
   static Ref<UIPopup> Show(std::string titleId, std::string messageId, std::vector<std::string> replaceKeys,
                            OnPopupClosedDelegate popupClosedCallback,
                            MessageButton buttons = DEFAULT_BUTTONS);
-  /// Shows a message with two titles.
   static Ref<UIPopup> Show(std::string title1Id, std::string title2Id, std::string messageId,
                            std::vector<std::string> replaceKeys, OnPopupClosedDelegate popupClosedCallback,
                            MessageButton buttons = DEFAULT_BUTTONS);

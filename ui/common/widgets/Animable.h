@@ -38,7 +38,6 @@ public:
   void PlayRandomStart(std::string_view stateName);
   /// Freezes the animator.
   void Stop();
-  /// Lets a frozen animator continue.
   void Resume();
 
   /// Passes an animation event on to `onAnimationEvent`.

@@ -13,7 +13,6 @@ class ContainerTabUI : public Component {
 public:
   static void Describe(Class<ContainerTabUI>& c);
 
-  /// Whether the tab is the chosen one.
   bool Selected() const { return selected; }
   /// Switches the tab's look and content; a selected tab also moves above its siblings.
   void SetSelected(bool value);

@@ -26,16 +26,13 @@ public:
   /// Copies the main canvas and its camera, beside it. The copy is active while it has containers.
   explicit UICanvas(const Canvas& reference);
 
-  /// The canvas component.
   Canvas& GetCanvas() const { return *canvas; }
   /// The canvas's own camera, which rests while a custom camera draws.
   Camera& GetCamera() const { return *camera; }
-  /// The node of the canvas.
   Transform& GetTransform() const { return canvas->GetTransform(); }
   /// The nodes on the canvas, the lowest first.
   const std::vector<UIContainer>& GetContainers() const { return containers; }
   bool IsEmpty() const { return containers.empty(); }
-  /// The layer of the canvas's containers.
   UIContainerLayer GetLayer() const { return IsEmpty() ? UIContainerLayer::None : containers.back().layer; }
   /// The camera that the last container brought along, or none.
   Ref<Camera> GetCustomCamera() const { return IsEmpty() ? nullptr : containers.back().customCamera; }

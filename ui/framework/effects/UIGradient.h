@@ -32,7 +32,6 @@ public:
   /// How far the gradient is shifted along its direction, from -1 to 1.
   float GetOffset() const { return offset; }
   void SetOffset(float value) { offset = value; }
-  /// The colours of the gradient.
   const Gradient& GetEffectGradient() const { return effectGradient; }
   void SetEffectGradient(Gradient value) { effectGradient = std::move(value); }
 

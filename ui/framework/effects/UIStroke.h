@@ -20,7 +20,6 @@ public:
 
   static void Describe(Class<UIStroke>& c);
 
-  /// The colour of the outline.
   Color GetEffectColor() const { return effectColor; }
   void SetEffectColor(Color value);
   /// The width of the outline in canvas units, from 0 to MaxDistance.

@@ -68,7 +68,6 @@ public:
   bool worldSpace = false;
 };
 
-/// Scales its node.
 class TweenScale final : public ValueTweener<Vector3> {
 public:
   TweenScale() : ValueTweener(Vector3::one) {}

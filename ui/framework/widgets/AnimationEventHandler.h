@@ -11,7 +11,6 @@ class AnimationEventHandler final : public Component {
 public:
   static void Describe(Class<AnimationEventHandler>& c);
 
-  /// Raised whenever the handler is enabled.
   Event<> onEnabled;
 
   /// Restarts the target if the name is this handler's, in any letter case.

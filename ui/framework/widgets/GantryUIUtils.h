@@ -8,7 +8,6 @@
 
 namespace Solvane::GantryUIUtils {
 
-/// Makes a rectangle cover its parent exactly.
 void SetRectTransformToFillParent(RectTransform& rect);
 
 /// Fades a group in or out, at once without a duration. Its two flags change right away.

@@ -19,7 +19,6 @@ public:
     item = std::move(value);
     OnInit();
   }
-  /// The item that the view shows.
   const T& GetItem() const { return item; }
 
 protected:

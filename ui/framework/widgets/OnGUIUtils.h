@@ -20,20 +20,16 @@ Rect GetScreenRect();
 int GetButtonHeight();
 /// The gap between rows.
 int GetVerticalSpaceHeight();
-/// The size of all panel texts.
 int GetFontSize();
 
 /// The skin's label style, in bold.
 PanelStyle GetLabelStyle(Color color, Alignment anchor);
-/// The skin's text field style.
 PanelStyle GetTextFieldStyle(Color color, Alignment anchor);
-/// The skin's button style.
 PanelStyle GetButtonStyle();
 /// A horizontal slider's track, one row high.
 PanelStyle GetHorizontalSliderStyle();
 /// A horizontal slider's thumb, large enough for a finger.
 PanelStyle GetHorizontalSliderThumbStyle();
-/// A box filled with one colour.
 PanelStyle GetBoxStyle(Color color);
 
 /// Widens the skin's scroll bar for a finger, until ResetVerticalScrollbarStyle in the same pass.
