@@ -1,5 +1,6 @@
 #include "battle/view/BattleExtensions.h"
 #include "battle/view/PreLoadUtils.h"
+#include "battle/view/Rotators.h"
 #include "battle/view/fx/FxFactory.h"
 #include "battle/view/objects/TrackObjectView.h"
 #include "battle/view/powerups/PowerUpView.h"
@@ -37,8 +38,12 @@ TEST_F(UnitViewTest, EveryViewEntryHasItsTemplateAndItsTriggers) {
     for (const std::string& parameter : parameters)
       EXPECT_TRUE(view->animable->HasParameter(parameter)) << view->ToString() << " lacks " << parameter;
     const Animator& animator = *view->animable->GetAnimator();
-    for (const auto& target : animator.GetController()->targets)
-      EXPECT_TRUE(animator.GetTransform().Find(target.node)) << view->ToString() << " lacks " << target.node;
+    for (const auto& target : animator.GetController()->targets) {
+      const Transform* node = animator.GetTransform().Find(target.node);
+      ASSERT_TRUE(node) << view->ToString() << " lacks " << target.node;
+      EXPECT_FALSE(target.value == AnimatedValue::Rotation && node->GetNode().GetComponent<RotateOverTime>())
+          << "Two turn " << target.node << " of " << view->ToString();
+    }
   };
   const auto& views = GameCatalog::ViewCatalogs::Instance();
   for (const auto& entry : views.GetUnits().GetEntries()) {
