@@ -1,6 +1,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/animation/AnimatedNode.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/TextResource.h"
 #include "foundation/localization/LocalizationManager.h"
@@ -35,6 +36,13 @@ protected:
       keys.push_back((at > 0 && text[at - 1] == 'T' ? "T" : "") + ToUpper(text.substr(at, end - at)));
     }
     return keys;
+  }
+
+  /// How a state moves, turns or scales a node at a time.
+  static Vector3 Evaluate(const AnimationState& state, const AnimatorController::Target& target, float time) {
+    for (const AnimationTrack& track : state.tracks)
+      if (track.node == target.node && track.value == target.value) return track.Evaluate(time);
+    return AnimatedNode::Nothing(target.value);
   }
 };
 
@@ -72,6 +80,27 @@ TEST_F(ShippedResources, HoldNoSoundThatNothingPlays) {
   const std::string text = templates.str();
   for (const std::filesystem::path& file : std::filesystem::directory_iterator("resources/Sounds"))
     EXPECT_NE(text.find("\"Sounds/" + file.stem().string() + '"'), std::string::npos) << file;
+}
+
+/// Without a fade the next state begins where the last one ended; a fade would spin whole turns back.
+TEST_F(ShippedResources, HoldNoAnimationThatEndsWithAJump) {
+  for (const char* folder : {"CardPreviews", "Units"})
+    for (const auto& animator : GetResources().LoadAll<AnimatorController>(folder))
+      for (const AnimationTransition& next : animator->transitions) {
+        if (!next.atEnd) continue;
+        const AnimationState& from = *animator->states.Find(next.from);
+        const AnimationState& to = *animator->states.Find(next.to);
+        for (const auto& target : animator->targets) {
+          SCOPED_TRACE(animator->ToString() + ", " + next.from + ", " + target.node);
+          const Vector3 step = Evaluate(to, target, 0) - Evaluate(from, target, from.length);
+          for (const float change : {step.x, step.y, step.z}) {
+            if (next.fade > 0)
+              EXPECT_LT(std::abs(change), 180);
+            else
+              EXPECT_NEAR(std::remainder(change, 360), 0, 1e-3);
+          }
+        }
+      }
 }
 
 TEST_F(ShippedResources, BothLanguagesHaveTheSameTexts) {
