@@ -1,7 +1,9 @@
 #include <set>
 
+#include "battle/hud/deploy/DeployFeedback.h"
 #include "battle/hud/hand/BattleCardUI.h"
 #include "battle/hud/hand/BattleGesturesUI.h"
+#include "battle/hud/hand/CardTargeting.h"
 #include "battle/rules/entities/WorldEntityManager.h"
 #include "battle/rules/map/Track.h"
 #include "battle/rules/players/ActiveCard.h"
@@ -228,6 +230,39 @@ TEST_F(Hand, ATapSelectsACardAndATapOnTheFieldUsesIt) {
   EXPECT_EQ(GetEnergy(), 4);
   WaitForCasts(2);
   EXPECT_EQ(casts.back().position, Vector3::zero);
+}
+
+TEST_F(Hand, APreviewNeitherJumpsNorFlashes) {
+  rules->mainshipSpeedMultiplier = fint::zero;
+  StartBattle(PlayerTeam::Team1,
+              {"Card_Squall", "Card_Lighthouse", "Card_Urchin", "Card_Swift", "Card_Shoal"});
+  robot.Pass(1);  // while the camera comes closer
+  robot.Tap("BattleCardButton0");
+  robot.PressAt({60, 900});
+  const Vector3 name = GetPositionOf("Label/Name");
+  robot.Pass(Robots::Robot::FRAME);
+  EXPECT_LT(Vector3::Distance(GetPositionOf("Label/Name"), name), 0.1F) << "It stands at its place at once";
+  robot.Release();
+
+  for (const char* id : {"Card_Lighthouse", "Card_Urchin"}) {
+    const Card& card = *GetHand().GetDeck()->GetCard(id);
+    const auto preview = DeployFeedbackFactory::GetDeployFeedback(card, PlayerTeam::Team1);
+    preview->UpdatePosition(GetInwards(2));
+    const auto ghost =
+        FindShown("UnitsPreview[" + std::string(id) + "]").at(0)->GetComponentBelow<MeshRenderer>();
+    std::set<float> reds;  // of its colours
+    for (float x = 0.2F; x < 10; x += 0.4F) {
+      for (float y = 0.2F; y < 16; y += 0.4F) {
+        const FVector2 aimed{fint::CreateFromFloat_Warning(x), fint::CreateFromFloat_Warning(y)};
+        const auto spot = CardTargeting::GetTarget(card.GetDefinition(), PlayerTeam::Team1, aimed).position;
+        if (!spot.IsPresent()) continue;
+        preview->UpdatePosition(spot.ValueOrDefault());
+        reds.insert(ghost->GetMaterials().at(0)->GetColor().r);
+      }
+    }
+    EXPECT_EQ(reds.size(), 1) << id << " is shown only where it may land";
+    preview->Destroy();
+  }
 }
 
 TEST_F(Hand, APhonePlaysWhatIsDroppedJustAboveTheHand) {

@@ -5,6 +5,7 @@
 #include "battle/rules/players/Card.h"
 #include "battle/session/Battle.h"
 #include "battle/view/WorldView.h"
+#include "engine/ui/Canvases.h"
 #include "foundation/localization/LocalizationHelper.h"
 #include "ui/common/CountFromOne.h"
 
@@ -23,6 +24,8 @@ void DeployFeedbackUI::OnInit() {
                                     {{"cardId", item->GetDefinition().GetId()},
                                      {"level", CountFromOne(item->GetLevelDefinition().GetLevel())}});
   UpdateCost();
+  // Its width counts when it is placed, which is before this frame's layout.
+  GetCanvases().RebuildLayout(RectTransform::Of(GetNode()));
 }
 
 void DeployFeedbackUI::Show() {

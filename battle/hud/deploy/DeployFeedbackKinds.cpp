@@ -1,7 +1,10 @@
 #include "battle/hud/deploy/DeployFeedbackKinds.h"
 
 #include "battle/hud/hand/CardTargeting.h"
+#include "battle/rules/BattleManager.h"
+#include "battle/rules/BattleSimulation.h"
 #include "battle/rules/map/Track.h"
+#include "battle/rules/players/Card.h"
 #include "battle/rules/units/MainShipUnit.h"
 #include "battle/rules/units/UnitUtils.h"
 #include "battle/view/WorldView.h"
@@ -37,8 +40,13 @@ void DeployUnitFeedback::UpdatePosition(FVector2 worldPos) {
   DeployFeedback::UpdatePosition(worldPos);
   if (!unitsPreview) return;
   unitsPreview->UpdatePosition(worldPos);
-  const bool valid =
-      CardTargeting::GetTarget(GetCard().GetDefinition(), GetPlayerTeam(), worldPos).position.IsPresent();
+  const ICardDefinition& definition = GetCard().GetDefinition();
+  const fint reach = definition.GetCardTargetRadius() + CardSpawnUnit::NearMotherShipDistanceTolerance;
+  const bool offTrack = definition.GetCardTarget() == CardTargetType::NearMothershipNotOnTrack;
+  // The spot itself first: the search that has found it may find none from there.
+  const bool valid = battle->GetManager()->CanDeployUnitsNearMotherShipAtWorldPosition(
+                         GetPlayerTeam(), worldPos, reach, *definition.GetUnitDefinition(), offTrack) ||
+                     CardTargeting::GetTarget(definition, GetPlayerTeam(), worldPos).position.IsPresent();
   unitsPreview->SetColor(valid ? validPositionViewColor : invalidPositionViewColor);
 }
 
