@@ -13,6 +13,7 @@
 #include "ui/framework/widgets/TutorialTargetWidget.h"
 #include "ui/framework/widgets/UIDoubleButtons.h"
 #include "ui/framework/widgets/UIFillBySize.h"
+#include "ui/framework/widgets/UIUnscaled.h"
 
 namespace Solvane {
 
@@ -48,6 +49,7 @@ void RegisterUIFramework(Registry& r) {
   r.Add<UIDoubleButtonSelect>();
   r.Add<UIDoubleButtonToggle>();
   r.Add<UIFillBySize>();
+  r.Add<UIUnscaled>();
   r.Add<AnimationEventHandler>();
   r.Add<TutorialTargetWidget>();
   r.Add<Game::PixelDragThreshold>();

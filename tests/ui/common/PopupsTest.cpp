@@ -75,6 +75,19 @@ TEST_F(CommonPopups, NeitherEscapeNorATapBesideClosesWhatCallersWaitFor) {
   }
 }
 
+TEST_F(CommonPopups, TheShadeCoversTheDisplayWhileItsPopupGrowsAndShrinks) {
+  const auto popup = MessagePopup::Show("TID_yes", {}, {});
+  const Ref<RectTransform> shade = &RectTransform::Of(NodeAt(*popup, "Shade"));
+  const RectTransform& display = RectTransform::Of(popup->GetTransform().GetParent()->GetNode());
+  constexpr float shortFrame = 0.002F;  // so that it is seen when it is small
+  for (host.RunFrame(shortFrame); popup; host.RunFrame(shortFrame)) {
+    const Vector2 covered = shade->GetSize() * (shade->GetScale().x / display.GetScale().x);
+    EXPECT_GT(covered.x, display.GetSize().x - 0.1F);
+    EXPECT_GT(covered.y, display.GetSize().y - 0.1F);
+    if (popup->GetState() == UIState::Open) popup->ClosePopup(UIPopupResult::Ok);
+  }
+}
+
 TEST_F(CommonPopups, TheStoreButtonOpensThePlatformsPageOrIsHidden) {
   const auto authored =
       GetResources().Load<SceneNode>("UI/Popups/UpdateGamePopup")->GetComponent<UpdateGamePopup>();
