@@ -30,6 +30,7 @@ Ref<LoadingScreen> LoadingScreen::FindOrShow() {
 void LoadingScreen::OnInit(const UIBaseParameters* parameters) {
   UIScreen::OnInit(parameters);
   SetProgress(0);
+  OnUpdate();  // so that the first frame shows the version
 }
 
 void LoadingScreen::SetProgress(float progress) {

@@ -47,7 +47,6 @@ TEST_F(OfflineStart, GoesThroughSplashAndLoadingToTheMenu) {
   robot.Wait("LoadingScreen");
   const double loadingStart = GetTime().GetUnscaledTime();
   EXPECT_NEAR(loadingStart, 2.3, 0.1);
-  robot.Pass(0.1);
   robot.Expect("LoadingScreen/Version", "v1.0.0 Fake");
   robot.Wait("MainScreen");
   EXPECT_GT(GetTime().GetUnscaledTime() - loadingStart, 0.48);
