@@ -30,11 +30,11 @@ void AddEngine(Host& host, Backends backends) {
   AddHttp(host, std::move(backends.http));
   host.Add(std::move(backends.udp));
   AddDrawing(host, std::move(backends.graphics));
+  AddInput(host, window);  // before the canvases, which fit to the size that the window then has
   AddUI(host);
   AddAnimation(host);
   AddSound(host, std::move(backends.sound));
   AddPanels(host, std::move(backends.panels));
-  AddInput(host, window);
 }
 
 Resources& AddResources(Host& host, const std::filesystem::path& folder) {

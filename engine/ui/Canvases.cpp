@@ -15,10 +15,9 @@ namespace GantryEngine {
 void AddUI(Host& host) {
   host.Add(std::make_unique<Atlas>());
   Canvases& canvases = host.Add(std::make_unique<Canvases>());
-  host.AddToFrame(FrameStep::Layout, [&canvases] {
-    canvases.FitToDisplay();
-    canvases.UpdateLayouts();
-  });
+  // Before the screens are updated, since they look at their size.
+  host.AddToFrame(FrameStep::Input, [&canvases] { canvases.FitToDisplay(); });
+  host.AddToFrame(FrameStep::Layout, [&canvases] { canvases.UpdateLayouts(); });
   host.AddToFrame(FrameStep::Meshes, [&canvases] { canvases.BuildGraphics(); });
 }
 

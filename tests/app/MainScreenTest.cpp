@@ -2,6 +2,8 @@
 
 #include <limits>
 
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/null/NullGraphicsDevice.h"
 #include "engine/window/Window.h"
 #include "menus/cards/CardInfoPopup.h"
 #include "menus/main/FlyingRewardsManager.h"
@@ -75,6 +77,11 @@ TEST_F(MainScreenTest, SwipesAndTheDockTurnThePages) {
   DragSlowly(2.4F);  // across two tabs
   ExpectTab("Deck");
   static_cast<NullWindow&>(GetWindow()).Resize(1440, 1920);
+  if (auto* device = dynamic_cast<NullGraphicsDevice*>(&GetDrawing().GetDevice()))
+    device->SetSize(1440, 1920);
+  robot.Pass(Robots::Robot::FRAME);
+  EXPECT_EQ(RectTransform::Of(*Robots::FindShown("DeckTab").at(0)).GetSize().x, 1440)
+      << "or a part of the next tab shows";
   ExpectTab("Deck");
   robot.Tap("BuyGoldButton");
   ExpectTab("Shop");
