@@ -15,7 +15,7 @@ using namespace GameShop;
 /// An operation's address that converts to whichever operation's action is asked for.
 struct Endpoint {
   template <class Request>
-  operator std::shared_ptr<OperationAction<Request>>() const {  // NOLINT(google-explicit-constructor)
+  operator std::shared_ptr<OperationAction<Request>>() const {
     return std::make_shared<OperationAction<Request>>(BuildWebJsonEndpoint<Request>(url));
   }
 

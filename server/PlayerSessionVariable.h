@@ -10,8 +10,7 @@ class PlayerSessionVariable {
 public:
   /// Belongs to no session, and so is not valid.
   PlayerSessionVariable() = default;
-  PlayerSessionVariable(T value)  // NOLINT(google-explicit-constructor)
-      : val(std::move(value)), session(GetCurrentSession()) {}
+  PlayerSessionVariable(T value) : val(std::move(value)), session(GetCurrentSession()) {}
 
   /// Whether the value was set in the present session.
   bool IsValid() const { return session == GetCurrentSession(); }
@@ -21,7 +20,7 @@ public:
   void SetValue(T value) {
     if (Server::IsAvailable()) *this = PlayerSessionVariable(std::move(value));
   }
-  operator T() const { return GetValue(); }  // NOLINT(google-explicit-constructor)
+  operator T() const { return GetValue(); }
 
 private:
   static Solvane::Optional<std::string> GetCurrentSession() {

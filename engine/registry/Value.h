@@ -20,14 +20,13 @@ namespace GantryEngine {
 class Value {
 public:
   Value() = default;
-  Value(std::nullptr_t) {}  // NOLINT
-  Value(const char* text);  // NOLINT
+  Value(std::nullptr_t) {}
+  Value(const char* text);
   template <class T>
-  requires(!std::same_as<T, Value> && Describable<T>) Value(T object);  // NOLINT(google-explicit-constructor)
+  requires(!std::same_as<T, Value> && Describable<T>) Value(T object);
   /// Refers to a scene object, or to another object that outlives the Value.
   template <class T>
-  requires(std::is_class_v<T>&& Describable<std::remove_const_t<T>>)
-      Value(T* object);  // NOLINT(google-explicit-constructor)
+  requires(std::is_class_v<T>&& Describable<std::remove_const_t<T>>) Value(T* object);
 
   // A destroyed scene object still has a value, but is not alive.
   bool HasValue() const { return type != nullptr; }

@@ -46,17 +46,16 @@ template <class T>
 class Ref {
 public:
   Ref() = default;
-  Ref(std::nullptr_t) {}  // NOLINT(google-explicit-constructor)
+  Ref(std::nullptr_t) {}
   template <class U>
-  requires std::convertible_to<U*, T*> Ref(U* object)
-      : target(object) {  // NOLINT(google-explicit-constructor)
+  requires std::convertible_to<U*, T*> Ref(U* object) : target(object) {
     if (object == nullptr) return;
     const Object* life = object;
     slot = life->slot;
     generation = life->generation;
   }
   template <class U>
-  requires std::convertible_to<U*, T*> Ref(const Ref<U>& other)  // NOLINT(google-explicit-constructor)
+  requires std::convertible_to<U*, T*> Ref(const Ref<U>& other)
       : target(other.target), slot(other.slot), generation(other.generation) {}
 
   /// The target, or null when there is none or it is gone.

@@ -26,11 +26,9 @@ inline std::shared_ptr<CardData> GetOwnedCardData(const ICardDefinition& card) {
 
 /// The argument of the upgrade rules: an owned card, given as itself or by its definition. It may be none.
 struct OwnedCard {
-  // NOLINTBEGIN(google-explicit-constructor)
   OwnedCard(const ICardDefinition& card) : data(GetOwnedCardData(card).get()) {}
   OwnedCard(const CardData& card) : data(&card) {}
   OwnedCard(const std::shared_ptr<CardData>& card) : data(card.get()) {}
-  // NOLINTEND(google-explicit-constructor)
 
   const CardData* data;
 };

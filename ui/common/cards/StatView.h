@@ -21,8 +21,7 @@ public:
       : valueType(StatValueType::StringArray), stringArrayVal(std::move(value)) {}
   explicit StatValue(int value) : valueType(StatValueType::Int), intVal(value) {}
   explicit StatValue(fint value) : valueType(StatValueType::Fint), fintVal(value) {}
-  StatValue(float value)
-      : valueType(StatValueType::Float), floatVal(value) {}  // NOLINT(google-explicit-constructor)
+  StatValue(float value) : valueType(StatValueType::Float), floatVal(value) {}
 
   StatValueType GetValueType() const { return valueType; }
   const std::string& GetStringVal() const { return stringVal; }
