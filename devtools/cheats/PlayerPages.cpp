@@ -4,6 +4,7 @@
 #include "devtools/cheats/CheatControls.h"
 #include "devtools/cheats/ServerCheats.h"
 #include "foundation/localization/LocalizationUtils.h"
+#include "menus/main/MenuUtils.h"
 #include "model/catalogs/Catalogs.h"
 #include "model/catalogs/GameConstants.h"
 #include "model/game/GameData.h"
@@ -23,7 +24,6 @@ constexpr int SOON = 30;  // seconds
 constexpr int SECONDS_PER_DAY = 86400;
 
 GamePlayer::PlayerData& GetCheatingPlayer() { return *GamePlayer::GameData::GetPlayer(); }
-std::int64_t GetCheatTime() { return GameServer::Server::Instance()->GetServerTime().GetNow(); }
 
 }  // namespace
 
@@ -72,7 +72,7 @@ void DrawPlayerChests(std::string& selectedChestId, int& selectedChestMapNumber)
 
 void DrawPlayerFreeChests() {
   using GamePlayer::FreeChestData;
-  const std::int64_t now = GetCheatTime();
+  const std::int64_t now = GetServerNow();
   const FreeChestData& freeChest = GetCheatingPlayer().GetFreeChest();
   const int available = freeChest.GetAvailableChests(now);
   const int toNext = freeChest.GetSecondsToNextFreeChest(now);
@@ -164,7 +164,7 @@ void DrawPlayerTutorial() {
 void DrawPlayerRewardsReceivedToday() {
   const auto today = GetCheatingPlayer().GetPlayerRewards().GetRewardsReceivedToday();
   const int received = today.GetGoldRewardsReceivedToday();
-  const std::int64_t now = GetCheatTime();
+  const std::int64_t now = GetServerNow();
   const auto build = [now](int count, int seconds) {
     return BuildCheatActionParameter("setGoldRewardsReceivedToday",
                                      {to_string(count), to_string(now + seconds)});
@@ -188,7 +188,7 @@ void DrawPlayerQuests() {
   }
   if (Button("Expire Now")) CallCheat("setActiveQuestExpirationTime", {"0"});
   if (Button("Expire In 30 Seconds"))
-    CallCheat("setActiveQuestExpirationTime", {to_string(GetCheatTime() + SOON)});
+    CallCheat("setActiveQuestExpirationTime", {to_string(GetServerNow() + SOON)});
 }
 
 }  // namespace Game::CheatMenu

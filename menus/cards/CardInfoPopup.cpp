@@ -1,5 +1,6 @@
 #include "menus/cards/CardInfoPopup.h"
 
+#include "battle/view/BattleExtensions.h"
 #include "foundation/localization/LocalizationHelper.h"
 #include "foundation/localization/LocalizationUtils.h"
 #include "foundation/sound/SoundManager.h"
@@ -8,7 +9,6 @@
 #include "menus/cards/CardInfoPreview.h"
 #include "menus/cards/CardLevelUpPopup.h"
 #include "menus/cards/CardStatsItems.h"
-#include "menus/cards/CardViews.h"
 #include "menus/main/MainScreen.h"
 #include "menus/main/Prices.h"
 #include "menus/main/TopBar.h"
@@ -110,7 +110,7 @@ void CardInfoPopup::OnPopupInit(const CardInfoPopupParameters& parameters) {
   topBarContainer->SetActive(parameters.ShowButtons());
   GameSettings::Settings::Instance()->RemoveUnlockedCard(card.GetId());
 
-  const int cardClass = int(GetCardView(card)->GetCardClass());
+  const int cardClass = int(BattleExtensions::View(card)->GetCardClass());
   for (std::size_t i = 0; i < classSkies.size(); ++i) classSkies[i]->SetActive(int(i) == cardClass);
   model3D->Init(shown);
   const int units = GetCardLevelDefinition().GetUnitsAmount();
@@ -134,7 +134,7 @@ void CardInfoPopup::RefreshTexts() {
                            {"cardRarity", ToLower(EnumText(card.GetCardRarity()))}};
   cardUI->Init(shown);
   for (const auto& panel : GetPanelNodes()) LocalizationHelper::RefreshLabels(*panel, values);
-  categories->Show(*GetCardView(card));
+  categories->Show(*BattleExtensions::View(card));
   FillStats(*summaryGrid, CardStatType::Summary);
   FillStats(*statsGrid, CardStatType::Info);
   ShowPage(showingSummary);

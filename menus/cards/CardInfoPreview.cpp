@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "battle/view/BattleExtensions.h"
 #include "battle/view/PreLoadUtils.h"
 #include "engine/scene/Time.h"
-#include "menus/cards/CardViews.h"
 
 namespace Game {
 
@@ -37,7 +37,7 @@ void CardInfoPreview::OnCreate() {
 void CardInfoPreview::OnInit() {
   ResetIdleActionTime();
   initialRotation = previewContainer->GetLocalRotation();
-  const std::string previewId = GetCardView(*item.GetDefinition())->GetPreview();
+  const std::string previewId = BattleExtensions::View(*item.GetDefinition())->GetPreview();
   if (previewId.empty()) return;
   if (cardPreview) Destroy(Ref<SceneNode>(&cardPreview->GetNode()));
 
