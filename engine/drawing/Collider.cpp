@@ -1,7 +1,6 @@
 #include "engine/drawing/Collider.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "engine/registry/Class.h"
 #include "engine/scene/SceneNode.h"
@@ -39,25 +38,6 @@ bool Collider::IgnoresCollisionsWith(const Collider& other) const {
   return std::ranges::find(ignored, &other, &Ref<Collider>::Get) != ignored.end();
 }
 
-std::optional<float> BoxCollider::Hit(Vector3 origin, Vector3 direction) const {
-  // The ray is inside the box where it is between all three pairs of sides.
-  float enter = 0;
-  float leave = std::numeric_limits<float>::infinity();
-  const Vector3 start = origin - center;
-  for (const auto axis : {&Vector3::x, &Vector3::y, &Vector3::z}) {
-    const float half = std::abs(size.*axis) / 2;
-    if (direction.*axis == 0) {
-      if (std::abs(start.*axis) > half) return std::nullopt;
-      continue;
-    }
-    const float a = (-half - start.*axis) / direction.*axis;
-    const float b = (half - start.*axis) / direction.*axis;
-    enter = std::max(enter, std::min(a, b));
-    leave = std::min(leave, std::max(a, b));
-  }
-  return enter <= leave ? std::optional(enter) : std::nullopt;
-}
-
 std::optional<float> PlaneCollider::Hit(Vector3 origin, Vector3 direction) const {
   if (direction.y == 0) return std::nullopt;
   const float distance = -origin.y / direction.y;
@@ -67,11 +47,6 @@ std::optional<float> PlaneCollider::Hit(Vector3 origin, Vector3 direction) const
 }
 
 void Collider::Describe(Class<Collider>& c) { c.Name("GantryEngine.Collider").Extends<Component>(); }
-
-void BoxCollider::Describe(Class<BoxCollider>& c) {
-  c.Name("GantryEngine.BoxCollider").Extends<Collider>();
-  c.Field<&BoxCollider::center>("center").Field<&BoxCollider::size>("size");
-}
 
 void PlaneCollider::Describe(Class<PlaneCollider>& c) {
   c.Name("GantryEngine.PlaneCollider").Extends<Collider>();

@@ -41,17 +41,6 @@ private:
   std::vector<Ref<Collider>> ignored;
 };
 
-class BoxCollider : public Collider {
-public:
-  static void Describe(Class<BoxCollider>& c);
-
-  Vector3 center;
-  Vector3 size = Vector3::one;
-
-protected:
-  std::optional<float> Hit(Vector3 origin, Vector3 direction) const override;
-};
-
 /// A flat floor at the node's height, hit from above and from below.
 class PlaneCollider : public Collider {
 public:

@@ -68,7 +68,6 @@ void RegisterDrawing(Registry& registry) {
   registry.Add<ParticleSystem>();
   registry.Add<TrailRenderer>();
   registry.Add<Collider>();
-  registry.Add<BoxCollider>();
   registry.Add<PlaneCollider>();
 }
 

@@ -23,12 +23,11 @@ protected:
     camera->GetTransform().SetEulerAngles({90, 0, 0});  // looks down, north is up
   }
 
-  template <class T>
-  Ref<T> AddCollider(Vector3 position, int layer) {
+  Ref<PlaneCollider> AddCollider(Vector3 position, int layer) {
     const auto node = SceneNode::Create("Collider");
     node->GetTransform().SetPosition(position);
     node->SetLayer(layer);
-    return node->AddComponent<T>();
+    return node->AddComponent<PlaneCollider>();
   }
 
   Host host;
@@ -63,10 +62,11 @@ TEST_F(CameraTest, TheMainOneIsTheFirstThatIsSwitchedOn) {
 }
 
 TEST_F(CameraTest, RaysHitTheNearestColliderOfTheirLayers) {
-  const auto floor = AddCollider<PlaneCollider>({}, 8);
-  const auto box = AddCollider<BoxCollider>({2, 1, 0}, 3);
-  box->GetTransform().SetLocalScale({2, 4, 2});
-  box->GetTransform().SetEulerAngles({0, 45, 0});
+  const auto floor = AddCollider({}, 8);
+  const auto raft = AddCollider({2, 1, 0}, 3);
+  raft->size = {1, 1};
+  raft->GetTransform().SetLocalScale({2, 4, 2});
+  raft->GetTransform().SetEulerAngles({0, 45, 0});
 
   const auto cast = [this](Vector3 at, std::uint32_t mask) {
     const Vector3 pixel = camera->WorldToScreen(at);
@@ -74,18 +74,21 @@ TEST_F(CameraTest, RaysHitTheNearestColliderOfTheirLayers) {
   };
   ExpectNear(cast({3.7F, 0, 1.2F}, 1U << 8).value().point, {3.7F, 0, 1.2F});
   EXPECT_FALSE(cast({5.1F, 0, 0}, ~0U)) << "beside the floor";
-  EXPECT_EQ(cast({2, 0, 0}, ~0U).value().collider, box);
-  EXPECT_NEAR(cast({2, 0, 0}, ~0U).value().point.y, 3, 0.001F);
+  EXPECT_EQ(cast({2, 0, 0}, ~0U).value().collider, raft);
+  EXPECT_NEAR(cast({2, 0, 0}, ~0U).value().point.y, 1, 0.001F);
   EXPECT_EQ(cast({2, 0, 0}, 1U << 8).value().collider, floor);
-  const Ray level{{0, 1, 0}, {1, 0, 0}};  // the turned box shows an edge
-  EXPECT_NEAR(Collider::Cast(level).value().distance, 2 - std::sqrt(2.0F), 0.001F);
-  EXPECT_FALSE(Collider::Cast({{5, 1, 0}, {1, 0, 0}})) << "away from it";
-  box->GetTransform().SetLocalScale({});
-  EXPECT_FALSE(Collider::Cast(level)) << "shrunk to nothing";
-  box->GetTransform().SetLocalScale(Vector3::one);
-  EXPECT_TRUE(Collider::Cast(level));
-  box->SetEnabled(false);
-  EXPECT_FALSE(Collider::Cast(level));
+  const auto raftIsBelow = [] {  // at the corner that it shows to the right
+    const auto hit = Collider::Cast({{3.4F, 5, 0}, {0, -1, 0}}, 1U << 3);
+    return hit && std::abs(hit->distance - 4) < 0.001F;
+  };
+  EXPECT_TRUE(raftIsBelow());
+  EXPECT_FALSE(Collider::Cast({{2, 5, 0}, {0, 1, 0}})) << "away from it";
+  raft->GetTransform().SetLocalScale({});
+  EXPECT_FALSE(raftIsBelow()) << "shrunk to nothing";
+  raft->GetTransform().SetLocalScale(Vector3::one * 2);
+  EXPECT_TRUE(raftIsBelow());
+  raft->SetEnabled(false);
+  EXPECT_FALSE(raftIsBelow());
 }
 
 }  // namespace

@@ -98,8 +98,8 @@ TEST_F(SceneStepsTest, NewNodes) {
 TEST_F(SceneStepsTest, NodesAndComponents) {
   GetScenes().SetLayerName(5, "Tutorial");
   const Ref<SceneNode> child = SceneNode::Create("Child", &node->GetTransform());
-  const Ref<Collider> collider = child->AddComponent<BoxCollider>();
-  const Ref<Collider> second = other->AddComponent<BoxCollider>();
+  const Ref<Collider> collider = child->AddComponent<PlaneCollider>();
+  const Ref<Collider> second = other->AddComponent<PlaneCollider>();
   const NamedValues values = {{"a", node}, {"b", &other->GetTransform()}, {"c", collider}};
 
   Run("SetActive(target: a, active: false); SetSceneNodeName(sceneNode: a, name: \"New\"); "
