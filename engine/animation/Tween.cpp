@@ -40,7 +40,7 @@ struct Tween::State {
 
   /// False when there is nothing left to show it on.
   bool Show(float part) {
-    if (target.HasValue() && !target) return running = false;
+    if (!target) return running = false;
     apply(curve.keys.empty() ? Ease(ease, part) : curve.Evaluate(part));
     return true;
   }
@@ -76,11 +76,6 @@ Tween Tween::Alpha(CanvasGroup& target, float end, float seconds) {
 
 Tween Tween::Tint(Graphic& target, Color end, float seconds) {
   return To(target, &Graphic::GetColor, &Graphic::SetColor, end, seconds);
-}
-
-Tween Tween::Number(Ref<const Object> owner, float start, float end, float seconds,
-                    std::function<void(float)> set) {
-  return Tween(owner, seconds, [=](float part) { set(Blend(start, end, part)); });
 }
 
 Tween& Tween::SetEase(EaseType value) {

@@ -39,10 +39,6 @@ public:
   static Tween Alpha(CanvasGroup& target, float end, float seconds);
   static Tween Tint(Graphic& target, Color end, float seconds);
 
-  /// Tweens a number and hands it to a setter, as long as `owner` lives.
-  static Tween Number(Ref<const Object> owner, float start, float end, float seconds,
-                      std::function<void(float)> set);
-
   /// Tweens any value that has a getter and a setter.
   template <class T, class Getter, class Setter,
             class V = std::remove_cvref_t<std::invoke_result_t<Getter, T&>>>

@@ -25,9 +25,7 @@ void Camera::OnDisable() {
 }
 
 Rect Camera::GetPixelRect() const {
-  const Rect whole = targetTexture
-                         ? Rect{0, 0, float(targetTexture->GetWidth()), float(targetTexture->GetHeight())}
-                         : GetDrawing().GetScreenRect();
+  const Rect whole = GetDrawing().GetScreenRect();
   return {whole.x + viewport.x * whole.width, whole.y + viewport.y * whole.height,
           viewport.width * whole.width, viewport.height * whole.height};
 }
@@ -66,13 +64,7 @@ Ray Camera::GetRayAt(Vector2 pixel) const {
 }
 
 float Camera::HalfHeightAt(float distance) const {
-  const float factor = targetTexture ? 1 : GetDrawing().GetHeightFactor();
-  return std::tan(fieldOfView * std::numbers::pi_v<float> / 360) * factor * distance;
-}
-
-void Camera::Render() {
-  Drawing& drawing = GetDrawing();
-  drawing.Draw(*this, drawing.GetUploads().Get(targetTexture.Get()), GetPixelRect());
+  return std::tan(fieldOfView * std::numbers::pi_v<float> / 360) * GetDrawing().GetHeightFactor() * distance;
 }
 
 Picture Camera::Capture(int width, int height) {
@@ -97,7 +89,6 @@ void Camera::Describe(Class<Camera>& c) {
   c.Field<&Camera::depth>("depth");
   c.Field<&Camera::drawnLayers>("drawnLayers");
   c.Field<&Camera::viewport>("viewport");
-  c.Field<&Camera::targetTexture>("targetTexture");
 }
 
 }  // namespace GantryEngine

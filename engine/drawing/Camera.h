@@ -25,8 +25,8 @@ struct View {
   Matrix viewProjection;
 };
 
-/// Draws the scene, or the canvas that names it, into the window or a texture. Cameras draw by ascending
-/// depth. Screen points are pixels from the lower left of the window.
+/// Draws the scene, or the canvas that names it, into the window. Cameras draw by ascending depth. Screen
+/// points are pixels from the lower left of the window.
 class Camera : public Component {
 public:
   enum class Clear { Color, Depth, Nothing };
@@ -45,11 +45,9 @@ public:
   /// The ray from the near plane through a pixel.
   Ray GetRayAt(Vector2 pixel) const;
 
-  /// The part of the window or texture that it draws into, in pixels.
+  /// The part of the window that it draws into, in pixels.
   Rect GetPixelRect() const;
 
-  /// Draws at once, into its texture or the window.
-  void Render();
   /// Renders the camera's current view into a picture of the given size.
   Picture Capture(int width, int height);
 
@@ -66,7 +64,6 @@ public:
   float depth = 0;
   std::uint32_t drawnLayers = ~0U;  // a bit for each layer that it draws
   Rect viewport{0, 0, 1, 1};        // as parts of the whole
-  Ref<Texture> targetTexture;       // none draws into the window
 
 private:
   friend class Drawing;

@@ -46,14 +46,12 @@ void Drawing::DrawFrame(float seconds) {
   std::vector<Camera*> sorted = cameras;
   std::ranges::stable_sort(sorted, {}, &Camera::depth);
   ClearWindow(sorted);
-  for (Camera* camera : sorted) GetLog().Guard(camera, [camera] { camera->Render(); });
+  for (Camera* camera : sorted) GetLog().Guard(camera, [&] { Draw(*camera, 0, camera->GetPixelRect()); });
 }
 
 void Drawing::ClearWindow(const std::vector<Camera*>& sorted) {
   const Rect whole{0, 0, float(device->GetWidth()), float(device->GetHeight())};
-  const auto first =
-      std::ranges::find_if(sorted, [](const Camera* camera) { return !camera->targetTexture; });
-  if (first != sorted.end() && (*first)->clear == Camera::Clear::Color && (*first)->GetPixelRect() == whole)
+  if (!sorted.empty() && sorted[0]->clear == Camera::Clear::Color && sorted[0]->GetPixelRect() == whole)
     return;
   device->Begin({.area = whole, .clearColor = Color{0, 0, 0, 1}, .viewProjection = {}});
   device->End();

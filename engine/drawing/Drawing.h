@@ -55,7 +55,7 @@ private:
     std::unique_ptr<CanvasPicture> picture;
   };
 
-  /// Clears the window, unless the first camera that draws into it will.
+  /// Clears the window, unless the first camera will.
   void ClearWindow(const std::vector<Camera*>& sorted);
   void Draw(const Camera& camera, unsigned target, Rect area);
   void DrawScene(const View& view, std::uint32_t layers);

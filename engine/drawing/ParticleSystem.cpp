@@ -28,47 +28,41 @@ Vector3 RandomDirection() {
 
 }  // namespace
 
-void ParticleSystem::SetState(State value) {
-  if (value == State::Playing && state == State::Stopped) {
+void ParticleSystem::SetPlaying(bool value) {
+  if (value && !playing) {
     time = 0;
     pending = 0;
     burstDue = true;
   }
-  state = value;
+  playing = value;
 }
 
 void ParticleSystem::Play() {
-  for (const auto& system : GetNode().GetComponentsBelow<ParticleSystem>()) system->SetState(State::Playing);
-}
-
-void ParticleSystem::Pause() {
-  for (const auto& system : GetNode().GetComponentsBelow<ParticleSystem>())
-    if (system->state == State::Playing) system->SetState(State::Paused);
+  for (const auto& system : GetNode().GetComponentsBelow<ParticleSystem>()) system->SetPlaying(true);
 }
 
 void ParticleSystem::Stop() {
-  for (const auto& system : GetNode().GetComponentsBelow<ParticleSystem>()) system->SetState(State::Stopped);
+  for (const auto& system : GetNode().GetComponentsBelow<ParticleSystem>()) system->SetPlaying(false);
 }
 
 bool ParticleSystem::IsAlive(bool withThoseBelow) const {
-  if (!particles.empty() || (state != State::Stopped && emission)) return true;
+  if (!particles.empty() || (playing && emission)) return true;
   return withThoseBelow && std::ranges::any_of(GetNode().GetComponentsBelow<ParticleSystem>(),
                                                [](const auto& system) { return system->IsAlive(false); });
 }
 
 void ParticleSystem::OnEnable() {
   Renderer::OnEnable();
-  if (playsAtStart) SetState(State::Playing);
+  if (playsAtStart) SetPlaying(true);
 }
 
 void ParticleSystem::OnDisable() {
   Renderer::OnDisable();
-  SetState(State::Stopped);
+  SetPlaying(false);
   particles.clear();
 }
 
 void ParticleSystem::Advance(float seconds) {
-  if (state == State::Paused) return;
   const float keptSpeed = std::max(0.0F, 1 - drag * seconds);
   for (Particle& particle : particles) {
     particle.age += seconds;
@@ -78,8 +72,8 @@ void ParticleSystem::Advance(float seconds) {
   }
   std::erase_if(particles, [](const Particle& particle) { return particle.age >= particle.lifetime; });
 
-  if (state == State::Playing) Emit(seconds);
-  if (state == State::Stopped && destroyAtEnd && !IsAlive()) Destroy(&GetNode());
+  if (playing) Emit(seconds);
+  if (!playing && destroyAtEnd && !IsAlive()) Destroy(&GetNode());
 }
 
 void ParticleSystem::Emit(float seconds) {
@@ -89,7 +83,7 @@ void ParticleSystem::Emit(float seconds) {
   if (time >= duration) {
     time = 0;
     burstDue = true;
-    if (!looping) state = State::Stopped;
+    if (!looping) playing = false;
   }
   const int due = int(pending);
   pending -= float(due);

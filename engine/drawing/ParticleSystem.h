@@ -31,14 +31,13 @@ public:
 
   // These also act on the particle systems below the node.
   void Play();
-  void Pause();
   /// Stops emitting; live particles play out.
   void Stop();
   /// Whether it can still show something: it emits, or particles are left.
   bool IsAlive(bool withThoseBelow = true) const;
 
   /// Whether this system is playing, regardless of those below it.
-  bool Playing() const { return state == State::Playing; }
+  bool Playing() const { return playing; }
 
   void OnEnable() override;
   void OnDisable() override;
@@ -71,7 +70,6 @@ public:
   float stretch = 0;  // seconds of flight that a particle is long
 
 private:
-  enum class State { Stopped, Playing, Paused };
   struct Particle {
     Vector3 position, velocity;  // in the simulation space
     float age = 0, lifetime = 1;
@@ -79,11 +77,11 @@ private:
     Color color;
   };
 
-  void SetState(State value);
+  void SetPlaying(bool value);
   void Emit(float seconds);
   void Start(Particle& particle) const;
 
-  State state = State::Stopped;
+  bool playing = false;
   float time = 0;         // in this round
   bool burstDue = false;  // at its start
   float pending = 0;      // particles that are due, in parts

@@ -37,9 +37,7 @@ unsigned Uploads::Get(Texture* texture) {
   unsigned& number = textures[texture];
   const Picture& picture = texture->picture;
   if (number == 0) {
-    const bool target = picture.pixels.empty();
-    number = target ? device.CreateTarget(texture->width, texture->height)
-                    : device.CreateTexture(texture->width, texture->height, texture->mipLevels);
+    number = device.CreateTexture(picture.width, picture.height, texture->mipLevels);
     texture->changedRows.assign(picture.height, true);
   }
   std::vector<bool>& changed = texture->changedRows;

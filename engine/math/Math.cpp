@@ -4,17 +4,6 @@
 
 namespace GantryEngine::Math {
 
-namespace {
-
-template <class V>
-V MoveVectorTowards(V current, V target, float maxDelta) {
-  const float distance = V::Distance(current, target);
-  return distance <= maxDelta || distance == 0 ? target
-                                               : current + (target - current) * (maxDelta / distance);
-}
-
-}  // namespace
-
 Vector3 Slerp(Vector3 from, Vector3 to, float t) {
   t = Clamp01(t);
   const Vector3 start = from.GetNormalized();
@@ -38,12 +27,10 @@ float MoveTowards(float current, float target, float maxDelta) {
   return current + (target < current ? -maxDelta : maxDelta);
 }
 
-Vector2 MoveTowards(Vector2 current, Vector2 target, float maxDelta) {
-  return MoveVectorTowards(current, target, maxDelta);
-}
-
 Vector3 MoveTowards(Vector3 current, Vector3 target, float maxDelta) {
-  return MoveVectorTowards(current, target, maxDelta);
+  const float distance = Vector3::Distance(current, target);
+  return distance <= maxDelta || distance == 0 ? target
+                                               : current + (target - current) * (maxDelta / distance);
 }
 
 float DeltaAngle(float from, float to) {

@@ -23,7 +23,6 @@ Vector3 Slerp(Vector3 from, Vector3 to, float t);
 
 /// Moves a value towards a target by at most `maxDelta`, and lands on it exactly.
 float MoveTowards(float current, float target, float maxDelta);
-Vector2 MoveTowards(Vector2 current, Vector2 target, float maxDelta);
 Vector3 MoveTowards(Vector3 current, Vector3 target, float maxDelta);
 
 /// The shortest turn from one angle to another, above -180 and up to 180.

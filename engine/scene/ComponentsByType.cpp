@@ -37,10 +37,4 @@ Ref<Component> SceneNode::GetComponent(std::string_view className) const {
   return nullptr;
 }
 
-Ref<Component> Scenes::FindComponent(const Type& type) const {
-  Ref<Component> found;
-  VisitAll(true, [&](const SceneNode& node) { return bool(found = node.GetComponent(type)); });
-  return found;
-}
-
 }  // namespace GantryEngine

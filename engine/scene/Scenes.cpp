@@ -46,7 +46,6 @@ void Scenes::Read(Scene& scene) {
   GetService<Lifecycle>().Refresh(tops);
   if (!scene.Alive()) return;  // unloaded by one of its own nodes
   scene.loaded = true;
-  GetLog().Guard(&scene, [&] { onSceneLoaded.Raise(scene); });
 }
 
 void Scenes::Unload(const Ref<Scene>& scene) {

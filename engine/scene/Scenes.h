@@ -18,7 +18,6 @@ namespace GantryEngine {
 /// A tree of nodes that is loaded and unloaded as a whole.
 class Scene final : public Object {
 public:
-  const std::string& GetName() const { return name; }
   /// Whether the scene has been read and its components created.
   bool Loaded() const { return loaded; }
   const std::vector<Transform*>& GetRoots() const { return roots; }
@@ -49,8 +48,6 @@ public:
   /// Adds a stored scene to what is there. It is read at the start of the next frame; a scene that cannot be
   /// read is logged and leaves the list.
   Ref<Scene> Load(std::string name);
-  /// Raised once the nodes of a scene have woken.
-  Event<const Scene&> onSceneLoaded;
   /// Unloads a scene: its nodes are destroyed at the end of the frame. A pending load is cancelled.
   void Unload(const Ref<Scene>& scene);
   /// All scenes in the order of their requests, including those still loading, but not the persistent one.
@@ -67,7 +64,6 @@ public:
   /// The first live component of a class or interface in all scenes, woken or not, or none.
   template <class T>
   Ref<T> FindComponent() const;
-  Ref<Component> FindComponent(const Type& type) const;
   /// The first active node of that name or tag in all scenes, or none.
   Ref<SceneNode> FindNode(std::string_view name) const;
   Ref<SceneNode> FindNodeWithTag(std::string_view tag) const;

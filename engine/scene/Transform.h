@@ -57,7 +57,6 @@ public:
   int GetSiblingIndex() const;
   /// Moves the node among its siblings; the index is clamped.
   void SetSiblingIndex(int index);
-  void SetAsFirstSibling() { SetSiblingIndex(0); }
   void SetAsLastSibling();
 
   /// The child at a path of names: "Body/Engine". None when there is no such child.

@@ -29,10 +29,6 @@ public:
   virtual void StartTextInput() = 0;
   virtual void StopTextInput() = 0;
 
-  // Facts about the whole display, which can be larger than the window.
-  virtual int GetDisplayWidth() const = 0;
-  virtual int GetDisplayHeight() const = 0;
-  virtual int GetRefreshRate() const = 0;
   /// The display's pixels per inch; 0 when unknown.
   virtual float GetDpi() const = 0;
 };

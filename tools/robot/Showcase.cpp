@@ -20,8 +20,7 @@ public:
   void OnLateUpdate() override {
     for (const auto& node : GetActiveNodes()) {
       const auto camera = node->GetComponent<Camera>();
-      if (camera && !camera->targetTexture && !node->GetTransform().IsChildOf(GetTransform()))
-        camera->SetEnabled(false);
+      if (camera && !node->GetTransform().IsChildOf(GetTransform())) camera->SetEnabled(false);
     }
   }
 };

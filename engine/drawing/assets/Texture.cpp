@@ -9,14 +9,7 @@
 namespace GantryEngine {
 
 Texture::Texture(std::string name, Picture source, int mipLevels)
-    : name(std::move(name)),
-      width(source.width),
-      height(source.height),
-      mipLevels(mipLevels),
-      picture(std::move(source)) {}
-
-Texture::Texture(std::string name, int width, int height)
-    : name(std::move(name)), width(width), height(height) {}
+    : name(std::move(name)), picture(std::move(source)), mipLevels(mipLevels) {}
 
 Texture::~Texture() {
   if (currentService<Drawing> != nullptr) GetDrawing().GetUploads().Forget(*this);
@@ -27,7 +20,7 @@ void Texture::Write(int x, int y, const Picture& part) {
     throw Solvane::ArgumentException("The part does not fit into the texture " + name);
   for (int row = 0; row < part.height; ++row)
     std::copy_n(&part.pixels[std::size_t(row) * part.width], part.width, &picture.At(x, y + row));
-  changedRows.resize(height);
+  changedRows.resize(picture.height);
   std::fill_n(changedRows.begin() + y, part.height, true);
 }
 

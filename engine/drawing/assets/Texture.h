@@ -18,12 +18,10 @@ public:
 
   /// An atlas limits its mipmap levels: in the smallest ones, neighbours run into each other.
   Texture(std::string name, Picture picture, int mipLevels = ALL_LEVELS);
-  /// Creates a render target for cameras.
-  Texture(std::string name, int width, int height);
   ~Texture() override;
 
-  int GetWidth() const { return width; }
-  int GetHeight() const { return height; }
+  int GetWidth() const { return picture.width; }
+  int GetHeight() const { return picture.height; }
   std::string ToString() const override { return name; }
   static void Describe(Class<Texture>& c);
 
@@ -34,9 +32,8 @@ private:
   friend class Uploads;
 
   std::string name;
-  int width, height;
-  int mipLevels = 1;
-  Picture picture;                // empty for one that cameras draw into
+  Picture picture;
+  int mipLevels;
   std::vector<bool> changedRows;  // not uploaded yet; empty when there are none
 };
 

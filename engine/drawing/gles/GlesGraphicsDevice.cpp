@@ -181,9 +181,6 @@ unsigned GlesGraphicsDevice::CreateTexture(int width, int height, int mipLevels)
 }
 
 unsigned GlesGraphicsDevice::CreateTarget(int width, int height) {
-  // A pass may be going on that meets this texture for the first time.
-  GLint current = 0;
-  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &current);
   Target target{.width = unsigned(width), .height = unsigned(height)};
   target.texture = CreateStorage(width, height, 1);
   glGenFramebuffers(1, &target.textureFrame);
@@ -203,7 +200,7 @@ unsigned GlesGraphicsDevice::CreateTarget(int width, int height) {
   glBindFramebuffer(GL_FRAMEBUFFER, target.smoothFrame);
   attach(target.color, GL_RGBA8, GL_COLOR_ATTACHMENT0);
   attach(target.depth, GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT);
-  glBindFramebuffer(GL_FRAMEBUFFER, unsigned(current));
+  glBindFramebuffer(GL_FRAMEBUFFER, windowFrame);
   targets.push_back(target);
   return target.texture;
 }

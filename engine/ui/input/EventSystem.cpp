@@ -175,12 +175,6 @@ void EventSystem::Cancel() {
   Release(nullptr, event);
 }
 
-void EventSystem::Click(SceneNode& node) {
-  PointerEvent event;
-  event.position = position;
-  Send(FindHandler<PointerClickHandler>(&node), &PointerClickHandler::OnPointerClick, event);
-}
-
 // --- The keyboard ---
 
 void EventSystem::SetFocused(Ref<KeyboardHandler> value) {

@@ -43,9 +43,6 @@ public:
   /// Whether a drag that starts on a node would move what the pointer drags.
   bool CanJoinDrag(const Ref<SceneNode>& from) const;
 
-  /// Sends a click to a node, as a tap would.
-  void Click(SceneNode& node);
-
   /// The handler that has the keyboard focus, or none.
   Ref<KeyboardHandler> GetFocused() const { return focused; }
   /// Moves the keyboard focus, and opens or closes the on-screen keyboard. A tap elsewhere clears the focus.

@@ -16,12 +16,6 @@ using Solvane::BeginsCharacter;
 
 std::string TextInput::GetText() const { return label->GetText(); }
 
-void TextInput::SetText(const std::string& value) {
-  label->SetText(value);
-  SetCaret(value.size());
-  ShowText();
-}
-
 void TextInput::ShowText() {
   if (placeholder) placeholder->SetActive(GetText().empty());
   if (caret) caret->GetNode().SetActive(focused);

@@ -21,7 +21,6 @@ public:
   int maxLength = 0;
 
   std::string GetText() const;
-  void SetText(const std::string& value);
   /// Gives or takes the keyboard focus.
   void SetFocused(bool value);
 

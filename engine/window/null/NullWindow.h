@@ -24,9 +24,6 @@ public:
   void StartTextInput() override { textInput = true; }
   void StopTextInput() override { textInput = false; }
 
-  int GetDisplayWidth() const override { return width; }
-  int GetDisplayHeight() const override { return height; }
-  int GetRefreshRate() const override { return 60; }
   float GetDpi() const override { return 0; }
 
   std::vector<WindowEvent> events;

@@ -167,13 +167,6 @@ int SdlWindow::GetHeight() const {
 }
 
 void SdlWindow::Present() { SDL_GL_SwapWindow(window); }
-int SdlWindow::GetDisplayWidth() const { return std::max(GetDisplay().w, GetWidth()); }
-int SdlWindow::GetDisplayHeight() const { return std::max(GetDisplay().h, GetHeight()); }
-
-int SdlWindow::GetRefreshRate() const {
-  const int rate = GetDisplay().refresh_rate;
-  return rate > 0 ? rate : 60;
-}
 
 float SdlWindow::GetDpi() const {
   float dpi = 0;

@@ -32,9 +32,6 @@ public:
   void Present() override;
   void StartTextInput() override;
   void StopTextInput() override;
-  int GetDisplayWidth() const override;
-  int GetDisplayHeight() const override;
-  int GetRefreshRate() const override;
   float GetDpi() const override;
 
 private:

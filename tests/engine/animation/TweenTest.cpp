@@ -73,16 +73,13 @@ TEST_F(TweenTest, MovesFromTheNextFrameOnInScaledTime) {
 TEST_F(TweenTest, MovesEveryKindOfValue) {
   const auto group = node->AddComponent<CanvasGroup>();
   RectTransform& place = RectTransform::Of(*node);
-  float number = 0;
   Tween::Alpha(*group, 0, 1).Start();
   Tween::Offset(place, {10, 20}, 1).Start();
   Tween::LocalRotation(place, Quaternion::Euler({0, 0, 90}), 1).Start();
-  Tween::Number(node, 10, 20, 1, [&](float value) { number = value; }).Start();
   RunLongFrame(0.5F);
   EXPECT_EQ(group->alpha, 0.5F);
   EXPECT_EQ(place.GetOffset(), (Vector2{5, 10}));
   EXPECT_NEAR(place.GetLocalEulerAngles().z, 45, 0.01F);
-  EXPECT_EQ(number, 15);
 }
 
 TEST_F(TweenTest, StopsFinishesAndSeeks) {

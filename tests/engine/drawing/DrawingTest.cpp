@@ -45,15 +45,6 @@ TEST(Drawing, EachShaderKeepsItsPromise) {
   ExpectColor(picture, 15, 30, {0, 0, 0.2F, 1}, "two shadows");
 }
 
-TEST(Drawing, ATextureForCamerasMayBeShownBeforeOneHasDrawnIt) {
-  PictureStage stage;
-  Squares squares;
-  Texture screen("Screen", 8, 8);
-  squares.Add("Solid", WHITE, {4, 0, 4})->GetSharedMaterial()->SetMainTexture(&screen);
-  squares.Add("Solid", RED, {});
-  ExpectColor(squares.Take(), 50, 50, RED, "what is drawn after it stays in the picture");
-}
-
 TEST(Drawing, CamerasShareTheWindowByDepthLayerAndViewport) {
   PictureStage stage;
   Squares squares;

@@ -40,9 +40,6 @@ TEST_F(ParticleSystemTest, EmitsUntilItIsStoppedAndPlaysOut) {
   fire->burst = 5;
   EXPECT_EQ(Run(1), 6);
   EXPECT_EQ(Run(10), 5) << "a particle every frame, each seen in five of them";
-  fire->Pause();
-  EXPECT_EQ(Run(10), 5);
-  fire->Play();
   fire->emission = false;
   EXPECT_EQ(Run(2), 3);
   EXPECT_TRUE(fire->IsAlive());

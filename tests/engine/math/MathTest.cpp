@@ -10,7 +10,7 @@ TEST(Math, MovesTowardsATargetAndStopsThere) {
   EXPECT_EQ(Math::MoveTowards(1, -5, 2), -1);
   EXPECT_EQ(Math::MoveTowards(1, 1.5F, 2), 1.5F);
   EXPECT_EQ(Math::MoveTowards(Vector3{}, Vector3{6, 0, 8}, 5), (Vector3{3, 0, 4}));
-  EXPECT_EQ(Math::MoveTowards(Vector2{1, 1}, Vector2{1, 1}, 0), (Vector2{1, 1}));
+  EXPECT_EQ(Math::MoveTowards(Vector3{1, 1, 1}, Vector3{1, 1, 1}, 0), (Vector3{1, 1, 1}));
   EXPECT_EQ(Math::MoveTowardsAngle(350, 20, 5), 355);
   EXPECT_EQ(Math::MoveTowardsAngle(10, 340, 15), -5);
   EXPECT_EQ(Math::MoveTowardsAngle(350, 20, 40), 20);

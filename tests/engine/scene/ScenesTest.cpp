@@ -19,10 +19,8 @@ class Map : public Component, public Named {
 public:
   std::string GetTitle() const override { return GetNode().GetName() + (woken ? " awake" : " asleep"); }
   void OnCreate() override { woken = true; }
-  void OnLoaded(const Scene& scene) { heard += scene.GetName() + " "; }
 
   bool woken = false;
-  std::string heard;
 };
 
 std::vector<std::unique_ptr<SceneNode>> Read(const std::string& name) {
@@ -37,8 +35,7 @@ TEST(Scenes, LoadAtTheNextFrameAndUnloadAtItsEnd) {
   Host host;
   auto& scenes = GetScenes();
   scenes.SetReader(Read);
-  const auto listener = SceneNode::Create("listener")->AddComponent<Map>();
-  scenes.onSceneLoaded.Add(listener.Get(), &Map::OnLoaded);
+  const auto outside = SceneNode::Create("outside");
 
   const auto desert = scenes.Load("desert");
   scenes.Load("broken");
@@ -48,18 +45,18 @@ TEST(Scenes, LoadAtTheNextFrameAndUnloadAtItsEnd) {
   scenes.Unload(forest);
   EXPECT_FALSE(forest);
   host.RunFrame(0.1F);
-  EXPECT_EQ(listener->heard, "desert ");
+  EXPECT_TRUE(desert->Loaded());
   EXPECT_EQ(scenes.GetAll(), std::vector{desert});
 
   const Ref<SceneNode> map = scenes.FindNode("desert map");
   scenes.Unload(scenes.Get("desert"));
   EXPECT_FALSE(scenes.Get("desert"));
   EXPECT_TRUE(map->MarkedForDestruction());
-  map->GetTransform().SetParent(&listener->GetTransform());
+  map->GetTransform().SetParent(&outside->GetTransform());
   const auto late = SceneNode::Create("late", &map->GetTransform());
   host.RunFrame(0.1F);
   EXPECT_FALSE(map || late);
-  EXPECT_TRUE(listener);
+  EXPECT_TRUE(outside);
 }
 
 TEST(Scenes, FindWhatIsInThem) {

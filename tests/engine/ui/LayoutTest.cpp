@@ -50,7 +50,7 @@ TEST_F(LayoutTest, RowsFollowTheirChildren) {
   // Everything below counts: what is shown, added, destroyed, resized and moved among its siblings.
   hidden.GetNode().SetActive(true);
   a.SetOwnSize({40, 20});
-  b.SetAsFirstSibling();
+  b.SetSiblingIndex(0);
   Destroy(Ref<SceneNode>(&a.GetNode()));
   RectTransform& weighted = Add(&row, {1, 10});
   weighted.GetNode().AddComponent<LayoutSize>()->weight = 1;

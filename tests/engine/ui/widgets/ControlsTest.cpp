@@ -37,17 +37,17 @@ TEST(Button, IsClickedByFingersAndCode) {
   EXPECT_EQ(look.scale, 1) << "the finger has left it";
   stage.Play("move 400 960, release");
   EXPECT_EQ(clicks, 1);
-  stage.events->Click(button->GetNode());
+  PointerEvent click;
+  button->OnPointerClick(click);
   EXPECT_EQ(clicks, 2);
 
   button->GetNode().AddComponent<CanvasGroup>()->interactable = false;
   stage.Play("press 400 960, release");
-  stage.events->Click(button->GetNode());
   EXPECT_FALSE(look.grey) << "a screen that opens doesn't flicker";
   button->GetNode().GetComponent<CanvasGroup>()->interactable = true;
   button->interactable = false;
   stage.Play("press 400 960, release");
-  stage.events->Click(button->GetNode());
+  button->OnPointerClick(click);
   EXPECT_FALSE(look.grey);
   button->greysOut = true;
   stage.Play("wait");
