@@ -3,7 +3,6 @@
 #include "battle/rules/definitions/BattleDefinitions.h"
 #include "battle/session/BattleLogic.h"
 #include "battle/session/connection/BattleConnectionClientConnectorSingleplayer.h"
-#include "engine/math/Random.h"
 #include "foundation/utils/JsonUtils.h"
 #include "simulation/kernel/DeterministicRandom.h"
 

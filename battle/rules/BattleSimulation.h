@@ -4,7 +4,6 @@
 // far as the battle server has granted time, so that no phone gets ahead of what the other one does.
 
 #include <memory>
-#include <string>
 
 #include "battle/rules/BattleManager.h"
 #include "battle/rules/players/BattlePlayerEvents.h"

@@ -1,6 +1,5 @@
 #include "engine/drawing/Camera.h"
 
-#include <algorithm>
 #include <cmath>
 #include <numbers>
 

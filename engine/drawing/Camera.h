@@ -3,7 +3,7 @@
 #include <cstdint>
 
 #include "base/Enumeration.h"
-#include "engine/drawing/assets/Texture.h"
+#include "engine/drawing/assets/Picture.h"
 #include "engine/math/Matrix.h"
 #include "engine/scene/Component.h"
 

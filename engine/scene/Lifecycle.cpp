@@ -4,8 +4,6 @@
 #include <utility>
 
 #include "engine/scene/Log.h"
-#include "engine/scene/RoutineScheduler.h"
-#include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 
 namespace GantryEngine {

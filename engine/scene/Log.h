@@ -3,7 +3,6 @@
 // The application's log: a line on the error output and an event for each message. Main thread only.
 
 #include <exception>
-#include <functional>
 #include <string>
 
 #include "base/Enumeration.h"

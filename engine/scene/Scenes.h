@@ -9,7 +9,6 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/scene/Event.h"
 #include "engine/scene/SceneNode.h"
 #include "engine/scene/Service.h"
 

@@ -10,7 +10,6 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/RectMask.h"
 
 namespace GantryEngine {
 

@@ -5,7 +5,6 @@
 #include "engine/scene/SceneNode.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/Layout.h"
 
 namespace GantryEngine {
 

@@ -10,7 +10,6 @@
 
 #include <map>
 #include <memory>
-#include <string>
 
 #include "base/Enumeration.h"
 #include "base/Exceptions.h"

@@ -1,7 +1,6 @@
 #include "menus/main/MainScreen.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/registry/Class.h"
 #include "engine/resources/Instantiate.h"

@@ -6,7 +6,6 @@
 #include "foundation/localization/LocalizationHelper.h"
 #include "menus/main/MenuUtils.h"
 #include "model/catalogs/Catalogs.h"
-#include "model/game/GameData.h"
 #include "ui/common/CountFromOne.h"
 #include "ui/framework/UIManager.h"
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "engine/scene/SceneNode.h"
 #include "foundation/Engine.h"
 

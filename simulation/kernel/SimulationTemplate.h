@@ -7,7 +7,6 @@
 //   static constexpr std::string_view NAME = "DeterministicSimulation.World";
 
 #include <memory>
-#include <string>
 #include <string_view>
 #include <vector>
 

@@ -4,8 +4,6 @@
 // sine of zero is one raw unit, a sine interpolates within the first degree only) are part of what both
 // phones compute.
 
-#include <algorithm>
-
 #include "simulation/math/fint.h"
 
 namespace DeterministicSimulation::FMath {

@@ -6,8 +6,6 @@
 #include <string_view>
 #include <vector>
 
-#include "base/Enumeration.h"
-
 namespace Solvane {
 
 enum class TaskTokenType {

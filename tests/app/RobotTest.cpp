@@ -4,7 +4,6 @@
 #include "engine/ui/input/EventTrigger.h"
 #include "engine/ui/input/Input.h"
 #include "engine/ui/widgets/Slider.h"
-#include "foundation/utils/GantryUtils.h"
 #include "tests/app/ClientTest.h"
 #include "tools/robot/Showcase.h"
 #include "tools/robot/Sight.h"

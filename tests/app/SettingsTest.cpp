@@ -7,7 +7,6 @@
 #include "menus/settings/LanguageSelectorPopup.h"
 #include "menus/settings/SettingsPopup.h"
 #include "model/views/ViewCatalogs.h"
-#include "server/account/Settings.h"
 #include "server/account/SocialManager.h"
 #include "tests/app/OnlineMenuTest.h"
 #include "tools/robot/Sight.h"

@@ -1,7 +1,5 @@
 #include "battle/rules/entities/WorldEntityManager.h"
 
-#include <algorithm>
-
 #include "battle/rules/units/MainShipUnit.h"
 #include "simulation/kernel/Simulation.h"
 

@@ -3,7 +3,6 @@
 #include "battle/rules/BattleManager.h"
 #include "battle/rules/definitions/BattleDefinitions.h"
 #include "battle/rules/definitions/DeckConfiguration.h"
-#include "battle/rules/entities/WorldEntityManager.h"
 #include "battle/rules/map/TrackManager.h"
 #include "battle/rules/players/Player.h"
 #include "battle/rules/powerups/PowerUpFactory.h"

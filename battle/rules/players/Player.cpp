@@ -1,7 +1,5 @@
 #include "battle/rules/players/Player.h"
 
-#include <algorithm>
-
 #include "battle/rules/BattleContext.h"
 #include "battle/rules/BattleManager.h"
 #include "battle/rules/ScratchList.h"

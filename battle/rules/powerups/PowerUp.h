@@ -4,8 +4,6 @@
 // projectiles and other power-ups use them. A power-up keeps no clock: its owner says when it is cast, used,
 // updated, timed out and removed.
 
-#include <memory>
-
 #include "battle/rules/effects/EffectRoles.h"
 
 namespace GameBattle {

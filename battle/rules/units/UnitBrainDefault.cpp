@@ -1,7 +1,6 @@
 #include "battle/rules/units/UnitBrainDefault.h"
 
 #include "battle/rules/definitions/BattleDefinitions.h"
-#include "battle/rules/entities/WorldEntityManager.h"
 #include "battle/rules/map/TrackManager.h"
 #include "battle/rules/units/FlowField.h"
 #include "battle/rules/units/MainShipUnit.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/drawing/GraphicsDevice.h"
 
 struct ImDrawData;

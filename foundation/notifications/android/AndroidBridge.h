@@ -7,8 +7,6 @@
 #include <variant>
 #include <vector>
 
-#include "engine/scene/Service.h"
-
 namespace Solvane {
 
 /// An argument or result of a Java call; monostate is null.

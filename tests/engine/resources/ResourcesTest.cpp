@@ -5,7 +5,6 @@
 #include "engine/resources/Resources.h"
 #include "engine/resources/TextResource.h"
 #include "engine/scene/Host.h"
-#include "tests/engine/resources/ShippedResources.h"
 
 using namespace GantryEngine;
 

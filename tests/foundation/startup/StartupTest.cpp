@@ -1,7 +1,6 @@
 #include "engine/resources/TextResource.h"
 #include "foundation/startup/Arguments.h"
 #include "foundation/startup/AssetsManager.h"
-#include "foundation/startup/VersionName.h"
 #include "tests/foundation/FoundationTest.h"
 
 using namespace Solvane;

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/registry/Conversion.h"
 #include "foundation/xml/XmlSerializer.h"
 
 using namespace Solvane;

@@ -3,7 +3,6 @@
 #include <nlohmann/json.hpp>
 
 #include "battle/rules/BattleStats.h"
-#include "engine/sound/AudioSource.h"
 #include "foundation/sound/SoundManager.h"
 #include "server/account/Settings.h"
 #include "server/analytics/AnalyticsManager.h"

@@ -1,4 +1,3 @@
-#include "engine/drawing/Drawing.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/resources/Instantiate.h"
 #include "tasks/script/TaskReader.h"

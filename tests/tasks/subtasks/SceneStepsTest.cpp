@@ -1,6 +1,5 @@
 #include "engine/animation/Animator.h"
 #include "engine/drawing/Collider.h"
-#include "engine/drawing/Drawing.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "tasks/runtime/TaskUtils.h"
 #include "tests/tasks/TaskTest.h"

@@ -7,7 +7,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/input/EventSystem.h"
 #include "engine/ui/widgets/Button.h"
 #include "foundation/sound/SoundPlayers.h"
 #include "tests/engine/drawing/PictureFile.h"

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "base/Enumeration.h"
 #include "engine/ui/Canvas.h"
 #include "ui/framework/UIBase.h"
 

@@ -1,5 +1,3 @@
-#include <cmath>
-
 #include "engine/ui/input/EventTrigger.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "tests/engine/ui/input/TouchStage.h"

@@ -4,7 +4,6 @@
 
 #include "engine/ui/input/Input.h"
 #include "engine/ui/text/Text.h"
-#include "engine/ui/widgets/TextInput.h"
 #include "engine/window/null/NullWindow.h"
 #include "tests/engine/drawing/PictureFile.h"
 #include "tests/engine/drawing/PictureStage.h"
