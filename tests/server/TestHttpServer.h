@@ -34,6 +34,7 @@ public:
     std::string body = "{}";
     Fault fault = Fault::None;
     std::string headers = "";  // further lines, each ending in "\r\n"
+    bool kept = false;         // the connection stays open for another request
   };
   struct Request {
     std::string method, path, body;
@@ -92,7 +93,7 @@ private:
     int socket;
     std::string received = "", unsent = "";
     std::string path = "";  // set once the request is complete
-    bool silent = false;
+    bool silent = false, kept = false;
   };
 
   /// False when the connection is over.
@@ -107,7 +108,8 @@ private:
     const ssize_t sent =
         send(connection.socket, connection.unsent.data(), connection.unsent.size(), MSG_NOSIGNAL);
     if (sent < 0) return errno == EAGAIN;
-    return !connection.unsent.erase(0, sent).empty();
+    if (!connection.unsent.erase(0, sent).empty()) return true;
+    return std::exchange(connection, {.socket = connection.socket}).kept;  // ready for the next request
   }
 
   /// False while the request is incomplete.
@@ -142,7 +144,9 @@ private:
   static void Answer(Connection& connection, const Reply& reply) {
     connection.silent = reply.fault == Fault::Silence;
     if (connection.silent || reply.fault == Fault::Dropped) return;
-    connection.unsent = "HTTP/1.1 " + std::to_string(reply.status) + " Test\r\nConnection: close\r\n" +
+    connection.kept = reply.kept;
+    connection.unsent = "HTTP/1.1 " + std::to_string(reply.status) +
+                        " Test\r\nConnection: " + (reply.kept ? "keep-alive" : "close") + "\r\n" +
                         reply.headers + "Content-Length: " + std::to_string(reply.body.size()) + "\r\n\r\n" +
                         reply.body.substr(0, reply.body.size() / (reply.fault == Fault::Cut ? 2 : 1));
   }

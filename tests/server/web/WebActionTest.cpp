@@ -66,6 +66,15 @@ TEST_F(WebActionTest, RepliesBecomeOutcomes) {
   EXPECT_EQ(http.requests.size(), std::size(cases));  // nothing was followed or sent again
 }
 
+TEST_F(WebActionTest, APurchaseIsNotSentAgainWhenAKeptConnectionDrops) {
+  http.Once("/a", {.kept = true});
+  http.Once("/a", {.fault = Fault::Dropped});
+  http.On("/a", {});
+  EXPECT_EQ(Run(std::make_shared<WebGetAction>(url)), "OK");
+  EXPECT_TRUE(Run(Post()).starts_with("ServerNotFound: "));
+  EXPECT_EQ(http.requests.size(), 2);
+}
+
 TEST_F(WebActionTest, RecordsTravelAsJsonWithTheHeadersOfTheOutermostAction) {
   http.On("/a", {.body = R"({"VALUE":2.5,"other":1})"});
   http.On("/a/42", {.body = R"({"value":7})"});
