@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "battle/session/connection/BattleConnectionClient.h"
+#include "engine/scene/Host.h"
+#include "engine/scene/Time.h"
 #include "model/game/GameData.h"
 
 namespace GameBattle {
@@ -24,6 +26,15 @@ void BattleConnectionClientConnector::Disconnect() {
 
 void BattleConnectionClientConnector::SendCommand(std::shared_ptr<BattleCommand> command) {
   if (state == BattleConnectionState::Connected) OnSendCommand(std::move(command));
+}
+
+float BattleConnectionClientConnector::TakeElapsedTime() {
+  // The frame of the return reports the whole absence as its time. Android holds the program while it takes
+  // its events, so there it is the frame after that.
+  constexpr int FRAMES_OF_A_RETURN = 2;
+  const bool away = framesLeftOut > 0;
+  framesLeftOut = GetHost().Paused() ? FRAMES_OF_A_RETURN : std::max(framesLeftOut - 1, 0);
+  return away ? 0 : GetTime().GetUnscaledDeltaTime();
 }
 
 void BattleConnectionClientConnector::SwitchToState(BattleConnectionState newState) {

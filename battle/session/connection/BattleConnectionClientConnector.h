@@ -52,10 +52,15 @@ protected:
   void SwitchToState(BattleConnectionState newState);
   /// Reports an error and ends the link, unless that is ending already.
   void SetError(const std::string& error);
+  /// This frame's seconds, but none of the time in the background. Each update asks for them once.
+  float TakeElapsedTime();
 
   BattleConnectionClient& client;
   std::string server;  // "host:port"
   BattleConnectionState state = BattleConnectionState::Disconnected;
+
+private:
+  int framesLeftOut = 0;  // that still belong to a time in the background
 };
 
 }  // namespace GameBattle

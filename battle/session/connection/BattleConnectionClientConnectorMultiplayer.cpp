@@ -1,5 +1,7 @@
 #include "battle/session/connection/BattleConnectionClientConnectorMultiplayer.h"
 
+#include <algorithm>
+
 #include "base/NumberText.h"
 #include "battle/session/connection/BattleConnectionClient.h"
 
@@ -19,6 +21,7 @@ bool BattleConnectionClientConnectorMultiplayer::LinkIsUp() const {
 }
 
 void BattleConnectionClientConnectorMultiplayer::OnUpdate() {
+  const float deltaTime = TakeElapsedTime();
   if (state == BattleConnectionState::Disconnected) return;
   if (state == BattleConnectionState::Disconnecting) {
     netClient = nullptr;
@@ -30,7 +33,7 @@ void BattleConnectionClientConnectorMultiplayer::OnUpdate() {
   const bool wasUp = LinkIsUp();
   Poll();
   if (wasUp && LinkIsUp()) SendPendingCommand();
-  if (wasUp && LinkIsUp()) DispatchReceivedCommand();
+  if (wasUp && LinkIsUp()) DispatchReceivedCommands(deltaTime);
 }
 
 void BattleConnectionClientConnectorMultiplayer::RequestConnection() {
@@ -87,18 +90,22 @@ void BattleConnectionClientConnectorMultiplayer::SendPendingCommand() {
   }
 }
 
-void BattleConnectionClientConnectorMultiplayer::DispatchReceivedCommand() {
-  std::shared_ptr<BattleCommand> command;
+void BattleConnectionClientConnectorMultiplayer::DispatchReceivedCommands(float deltaTime) {
+  // As many as a phone gets in this time that draws 60 frames a second, or a slower one would fall behind.
+  // After a time in the background the battle catches up frame by frame, or all that is shown would race.
+  const float most = std::max(deltaTime * 60, 1.0F);
   try {
     if (closeReason.IsPresent() && !receiveBuffer.HasFrame()) return OnServerGone();
-    command = receiveBuffer.Extract();
+    for (int count = 1; count <= most && LinkIsUp() && receiveBuffer.HasFrame(); ++count) {
+      const auto command = receiveBuffer.Extract();
+      if (command == nullptr) continue;
+      if (state == BattleConnectionState::ConnectedWaitingFirstCommand)
+        SwitchToState(BattleConnectionState::Connected);
+      if (state == BattleConnectionState::Connected) client.DispatchOnBattleCommandReceived(*command);
+    }
   } catch (const FormatException& error) {
-    return Fail(error.what(), error.what());
+    Fail(error.what(), error.what());
   }
-  if (command == nullptr) return;
-  if (state == BattleConnectionState::ConnectedWaitingFirstCommand)
-    SwitchToState(BattleConnectionState::Connected);
-  if (state == BattleConnectionState::Connected) client.DispatchOnBattleCommandReceived(*command);
 }
 
 void BattleConnectionClientConnectorMultiplayer::OnServerGone() {

@@ -8,8 +8,9 @@
 
 namespace GameBattle {
 
-/// The link to a battle server over reliable UDP. Each frame it sends at most one command and hands over at
-/// most one. When the server closes the link, the commands already received are still handed over.
+/// The link to a battle server over reliable UDP. Each frame it sends at most one command, and hands over at
+/// most one for each 1/60 s that the frame took. When the server closes the link, the commands already
+/// received are still handed over.
 class BattleConnectionClientConnectorMultiplayer final : public BattleConnectionClientConnector {
 public:
   using BattleConnectionClientConnector::BattleConnectionClientConnector;
@@ -26,7 +27,7 @@ private:
   void Poll();
   void OnTransportEvent(const UdpEvent& event);
   void SendPendingCommand();
-  void DispatchReceivedCommand();
+  void DispatchReceivedCommands(float deltaTime);
   void OnServerGone();
   void Fail(const std::string& warning, const std::string& error);
   bool LinkIsUp() const;

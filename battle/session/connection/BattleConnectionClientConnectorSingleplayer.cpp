@@ -5,7 +5,6 @@
 #include "battle/session/Battle.h"
 #include "battle/session/BattleLogic.h"
 #include "battle/session/connection/BattleConnectionClient.h"
-#include "engine/scene/Host.h"
 #include "model/game/GameData.h"
 #include "model/player/PlayerData.h"
 
@@ -32,15 +31,6 @@ void BattleConnectionClientConnectorSingleplayer::OnDisconnect() {
   delayedSendCommands.clear();
   ais.clear();
   aisSimulation = nullptr;
-}
-
-float BattleConnectionClientConnectorSingleplayer::TakeElapsedTime() {
-  // The frame of the return reports the whole absence as its time. Android holds the program while it takes
-  // its events, so there it is the frame after that.
-  constexpr int FRAMES_OF_A_RETURN = 2;
-  const bool away = framesLeftOut > 0;
-  framesLeftOut = GetHost().Paused() ? FRAMES_OF_A_RETURN : std::max(framesLeftOut - 1, 0);
-  return away ? 0 : GetTime().GetUnscaledDeltaTime();
 }
 
 void BattleConnectionClientConnectorSingleplayer::OnUpdate() {

@@ -44,8 +44,6 @@ private:
   void OnUpdate() override;
   void OnSendCommand(std::shared_ptr<BattleCommand> command) override;
 
-  /// This frame's seconds, but none of the time in the background, where the battle stands still.
-  float TakeElapsedTime();
   void DispatchPendingCommands(float deltaTime);
   void UpdateDelayedCommands(float deltaTime);
   void UpdateBattle(float deltaTime);
@@ -58,7 +56,6 @@ private:
   std::vector<std::shared_ptr<BattleCommand>> pendingCommands;  // for the client
   std::deque<DelayedCommand> delayedSendCommands;
   float delayDispatchTime = 0;  // seconds for which pending commands are held back
-  int framesLeftOut = 0;        // that still belong to a time in the background
   BattleCommandLogin login;
   bool battlePlaying = false;
   BattleClock clock;

@@ -74,6 +74,22 @@ TEST_F(NetworkConnector, ConnectsWithTheGreetingAndThenMovesOneCommandAFrame) {
   EXPECT_EQ(Hear(1), Lines{});
 }
 
+TEST_F(NetworkConnector, ASlowPhoneGetsAsManyCommandsASecondAsAFastOne) {
+  LinkAndGreet();
+  for (int i = 0; i < 13; ++i) server.Send(R"({"type":500})");
+  for (int i = 0; i < 2; ++i) Client().SendMessage(PlayerTeam::Team1, BattleMessageType::Thanks);
+  host.RunFrame(0.2F);
+  EXPECT_EQ(Hear(0), Lines(12, "Time"));
+  EXPECT_EQ(server.received.size(), 1);  // it still sends one a frame
+
+  host.SetPaused(true);
+  EXPECT_EQ(Hear(1), Lines{"Time"});
+  host.SetPaused(false);
+  for (int i = 0; i < 13; ++i) server.Send(R"({"type":500})");
+  host.RunFrame(20);
+  EXPECT_EQ(Hear(0), Lines{"Time"}) << "after a pause the battle catches up gently";
+}
+
 TEST_F(NetworkConnector, EveryBadAddressEndsInDisconnected) {
   const std::pair<const char*, Lines> cases[] = {
       {"", {}},
