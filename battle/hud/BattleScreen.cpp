@@ -2,11 +2,9 @@
 
 #include "battle/hud/BattleClockUI.h"
 #include "battle/hud/Reactions.h"
-#include "battle/hud/deploy/DeployFeedbackManager.h"
 #include "battle/hud/hand/BattleDeckUI.h"
 #include "battle/hud/hand/BattleGesturesUI.h"
 #include "battle/hud/messages/DestroyMainShipIcon.h"
-#include "battle/hud/overlays/DeployCostUI.h"
 #include "battle/hud/overlays/WorldEntityUI.h"
 #include "battle/hud/popups/BattleIntroPopup.h"
 #include "battle/hud/popups/ScreensFlowManager.h"
@@ -21,7 +19,8 @@
 #include "battle/view/BattleSimulationView.h"
 #include "battle/view/BattleUIUtils.h"
 #include "battle/view/WorldView.h"
-#include "battle/view/units/UnitView.h"
+#include "battle/view/deploy/DeployCostUI.h"
+#include "battle/view/deploy/DeployFeedbackManager.h"
 #include "engine/device/Device.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/input/Input.h"
@@ -218,11 +217,11 @@ void BattleScreen::UpdateScores() {
   pulse->PlayForward();
 }
 
-void BattleScreen::MainShipDestroyed(const UnitView& victim) {
+void BattleScreen::MainShipDestroyed(const Unit& victim, Vector3 position) {
   // A ship that leaves alive was not destroyed: its battle is being torn down.
-  if (!IsBattleRunning() || victim.GetUnit()->Alive() || battle->BattleFinished()) return;
+  if (!IsBattleRunning() || victim.Alive() || battle->BattleFinished()) return;
   if (BattleLogic::Instance()->GetState() == BattleState::Canceled) return;
-  DestroyMainShipIcon::Create(*this, victim);
+  DestroyMainShipIcon::Create(*this, victim, position);
   if (GameSettings::Settings::Instance()->Vibration() && !GetDevice().facts.insideEditor)
     GetDevice().Vibrate();
   BattleCamera::Instance()->Shake();
@@ -246,10 +245,19 @@ void BattleScreen::ShowDeployCost(const Player& player, const ActiveCard& active
   DeployCostUI::Create(WorldView::ToVector3(position), card.GetEnergyCost());
 }
 
+void BattleScreen::PlaceWidget(Transform& widget, Vector3 position) {
+  if (widget.GetParent() != uiFXsContainer.Get()) widget.SetParent(uiFXsContainer.Get(), false);
+  widget.SetPosition(GetUIPositionFromWorldPosition(position));
+}
+
 Vector3 BattleScreen::GetUIPositionFromWorldPosition(Vector3 worldPosition) const {
   return BattleUIUtils::GetUIPositionFromWorldPosition(worldPosition, *BattleCamera::Instance()->cam,
                                                        *uiFXsContainer);
 }
+
+const Card* BattleScreen::GetSelectedCard() const { return deckUI->GetSelectedCard(); }
+
+PlayerTeam BattleScreen::GetSelectedCardTeam() const { return deckUI->GetSelectedCardTeam(); }
 
 // --- Messages ---
 

@@ -1,8 +1,9 @@
 #pragma once
 
 // The screen that lies over the battlefield from a battle's intro to its end. The battle flow opens it and
-// calls InitFromBattle once the simulation is built; the battle view reports to it what is to be shown.
-// Callers find it with UIManager::GetActiveScreen<BattleScreen>(), and skip their call when there is none.
+// calls InitFromBattle once the simulation is built; the battle view, which knows it as IBattleScreen,
+// reports to it what is to be shown. Others find it with UIManager::GetActiveScreen<BattleScreen>(), and skip
+// their call when there is none.
 
 #include <memory>
 #include <optional>
@@ -32,7 +33,6 @@ class BattleIntroPopup;
 class CaptainReaction;
 class HideableUIElement;
 class ReactionsSelector;
-class UnitView;
 class WorldEntitiesContainerUI;
 
 class BattleScreen : public UIScreen, public GameBattle::IBattleScreen {
@@ -52,15 +52,15 @@ public:
   /// Writes the simulation's scores to the labels; one that has changed pulses.
   void UpdateScores();
   /// Sends an icon from a destroyed main ship to the score, and shakes the camera and the device.
-  void MainShipDestroyed(const UnitView& victim);
-  /// Adds the overlay of an entity, whose view must exist.
-  void AddWorldEntityUI(const GameBattle::WorldEntity& entity);
-  /// Removes the overlay of an entity, if it has one.
-  void RemoveWorldEntityUI(const GameBattle::WorldEntity& entity);
-  /// Shows the energy that a card has cost, where it lands.
-  void ShowDeployCost(const GameBattle::Player& player, const GameBattle::ActiveCard& activeCard);
+  void MainShipDestroyed(const GameBattle::Unit& victim, Vector3 position) override;
+  void AddWorldEntityUI(const GameBattle::WorldEntity& entity) override;
+  void RemoveWorldEntityUI(const GameBattle::WorldEntity& entity) override;
+  void ShowDeployCost(const GameBattle::Player& player, const GameBattle::ActiveCard& activeCard) override;
   /// Shows the report of a hash mismatch until the player hides it.
-  void ShowSimulationError(std::string report);
+  void ShowSimulationError(std::string report) override;
+  void PlaceWidget(Transform& widget, Vector3 position) override;
+  const GameBattle::Card* GetSelectedCard() const override;
+  GameBattle::PlayerTeam GetSelectedCardTeam() const override;
 
   /// Shows a short rising text in place of the last one. It stands in the middle of the display, where no
   /// finger covers it, whatever the position.
@@ -73,7 +73,7 @@ public:
   Ref<UIMessage> ShowMessage(const std::string& name,
                              UIMessage::OnMessageClosedDelegate messageClosedCallback);
   /// Shows a reaction in the bubble of a team's captain. Unknown teams and reactions are not shown.
-  void ShowBattleMessage(GameBattle::PlayerTeam team, GameBattle::BattleMessageType type);
+  void ShowBattleMessage(GameBattle::PlayerTeam team, GameBattle::BattleMessageType type) override;
   void ShowBattleMessage(const GameBattle::BattleCommandMessage& command);
 
   /// The world position on this screen's canvas that covers a point of the battlefield.

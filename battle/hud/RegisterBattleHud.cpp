@@ -4,10 +4,13 @@
 #include "battle/hud/BattleScreen.h"
 #include "battle/hud/LoadingBattleScreen.h"
 #include "battle/hud/Reactions.h"
-#include "battle/hud/hand/RegisterHand.h"
+#include "battle/hud/hand/BattleCardUI.h"
+#include "battle/hud/hand/BattleDeckUI.h"
+#include "battle/hud/hand/BattleGesturesUI.h"
 #include "battle/hud/messages/BattleMessages.h"
 #include "battle/hud/messages/DestroyMainShipIcon.h"
 #include "battle/hud/messages/TutorialWidgets.h"
+#include "battle/hud/overlays/EnemyInRangeUI.h"
 #include "battle/hud/overlays/HealthBarUI.h"
 #include "battle/hud/popups/BattleEndedPopup.h"
 #include "battle/hud/popups/BattleEndedPopupRewardItem.h"
@@ -17,7 +20,6 @@
 namespace Game {
 
 void RegisterBattleHud(Registry& r) {
-  RegisterHand(r);
   r.Add<LoadingBattleScreen>();
   r.Add<BattleScreen>();
   r.Add<BattleClockUI>();
@@ -26,12 +28,17 @@ void RegisterBattleHud(Registry& r) {
   r.Add<ReactionsSelector>();
   r.Add<CaptainReaction>();
 
+  r.Add<BattleDeckUI>();
+  r.Add<BattleCardUI>();
+  r.Add<BattleGesturesUI>();
+
   r.Add<WorldEntitiesContainerUI>();
   r.Add<WorldEntityUIFactory>();
   r.Add<WorldEntityUI>();
   r.Add<WorldEntityChildUI>();
   r.Add<HealthBarUI>();
   r.Add<TeamHealthBarUI>();
+  r.Add<EnemyInRangeUI>();
 
   r.Add<BattleMessage>();
   r.Add<CountdownMessage>();

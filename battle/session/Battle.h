@@ -49,6 +49,8 @@ public:
   const std::shared_ptr<BattleSimulation>& GetBattleSimulation() const { return battleSimulation; }
   /// The view of battles, or null.
   static IBattleView* GetBattleSimulationView() { return findView == nullptr ? nullptr : findView(); }
+  /// The screen that was active when the last battle started; null without one, and once it is gone.
+  IBattleScreen* GetBattleScreen() const { return battleScreen.Get(); }
 
   /// Builds and starts a battle in place of any running one. What the rules refuse is thrown, and there is no
   /// battle then.

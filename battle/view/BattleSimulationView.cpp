@@ -1,8 +1,5 @@
 #include "battle/view/BattleSimulationView.h"
 
-#include "battle/hud/BattleScreen.h"
-#include "battle/hud/deploy/DeployFeedbackManager.h"
-#include "battle/hud/overlays/DeployDelayUI.h"
 #include "battle/rules/players/ActiveCard.h"
 #include "battle/rules/players/PlayerAI.h"
 #include "battle/session/Battle.h"
@@ -11,6 +8,8 @@
 #include "battle/view/Autoplay.h"
 #include "battle/view/BattleCamera.h"
 #include "battle/view/PlayerAIView.h"
+#include "battle/view/deploy/DeployDelayUI.h"
+#include "battle/view/deploy/DeployFeedbackManager.h"
 #include "battle/view/fx/FxFactory.h"
 #include "engine/math/Math.h"
 #include "engine/scene/Host.h"
@@ -21,7 +20,6 @@
 #include "server/account/Settings.h"
 #include "server/analytics/AnalyticsManager.h"
 #include "ui/common/widgets/InputUtils.h"
-#include "ui/framework/UIManager.h"
 #include "ui/framework/widgets/OnGUIUtils.h"
 
 namespace Game {
@@ -77,7 +75,6 @@ void BattleSimulationView::Describe(Class<BattleSimulationView>& c) {
 void BattleSimulationView::StartBattle() {
   hashes = {};
   deployFeedbackManager->Clear();
-  battleScreen = UIManager::Instance()->GetActiveScreen<BattleScreen>().ValueOrDefault();
   BattleCamera::Instance()->Init();
   if (BattleLogic::Instance()->AutoPlay() &&
       BattleConnectionClient::Instance()->GetConnectorType() == BattleConnectionConnectorType::Multiplayer)
@@ -170,8 +167,8 @@ void BattleSimulationView::ShowMessage(const BattleCommandMessage& message) cons
                                      BattleConnectionClient::Instance()->GetConnectorType(),
                                      *flow.GetBattleInfo(), message.messageId);
     });
-  if (const auto screen = UIManager::Instance()->GetActiveScreen<BattleScreen>().ValueOrDefault())
-    screen->ShowBattleMessage(message);
+  if (IBattleScreen* screen = Battle::Instance().GetBattleScreen())
+    screen->ShowBattleMessage(message.playerTeam, message.messageId);
 }
 
 void BattleSimulationView::SimulationHashStored(int step, const std::string& hash,
@@ -183,13 +180,14 @@ void BattleSimulationView::SimulationHashStored(int step, const std::string& has
 void BattleSimulationView::ReportMismatch(const std::optional<std::string>& report) const {
   if (!report) return;
   GetLog().Error(*report);
-  if (battleScreen) battleScreen->ShowSimulationError(*report);
+  if (IBattleScreen* screen = Battle::Instance().GetBattleScreen()) screen->ShowSimulationError(*report);
 }
 
 // --- Cards ---
 
 void BattleSimulationView::CardActivated(Player& player, ActiveCard& activeCard) {
-  if (battleScreen && IsLocalPlayer(player)) battleScreen->ShowDeployCost(player, activeCard);
+  IBattleScreen* screen = Battle::Instance().GetBattleScreen();
+  if (screen != nullptr && IsLocalPlayer(player)) screen->ShowDeployCost(player, activeCard);
 }
 
 void BattleSimulationView::CardCastFailed(Player& player, ActiveCard&, int clientEventId) {

@@ -23,7 +23,6 @@ struct BattleCommandMessage;
 
 namespace Game {
 
-class BattleScreen;
 class DeployFeedbackManager;
 class IAutoplay;
 class PlayerAIView;
@@ -108,7 +107,6 @@ private:
 
   Ref<WorldView> worldView;
   std::map<int, Ref<WorldEntityView>> entityViews;
-  Ref<BattleScreen> battleScreen;
   std::unique_ptr<IAutoplay> autoplayLogic;
   SimulationHashes hashes;
   std::unique_ptr<DeployFeedbackManager> deployFeedbackManager;

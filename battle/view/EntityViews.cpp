@@ -1,7 +1,6 @@
 // How the battle simulation view makes and removes the views of entities, projectiles and power-ups. What has
 // no template gets no view, and the battle runs on without it.
 
-#include "battle/hud/BattleScreen.h"
 #include "battle/rules/powerups/PowerUp.h"
 #include "battle/session/Battle.h"
 #include "battle/view/BattleExtensions.h"
@@ -45,7 +44,7 @@ Ref<WorldObjectView> BattleSimulationView::AddEntityView(WorldEntity& entity) {
   Adopt(*view);
   view->Init(entity);
   entityViews[entity.GetEntity()->GetId()] = view;
-  if (battleScreen) battleScreen->AddWorldEntityUI(entity);
+  if (IBattleScreen* screen = Battle::Instance().GetBattleScreen()) screen->AddWorldEntityUI(entity);
   return view;
 }
 
@@ -77,13 +76,13 @@ void BattleSimulationView::EntityDestroyed(SimulationEntity& entity) {
   const Ref<WorldEntityView> view = GetWorldEntityView(entity.GetId()).ValueOrDefault();
   if (!view) return;
   WorldEntity& worldEntity = *view->GetWorldEntity();
-  if (battleScreen) {
-    battleScreen->RemoveWorldEntityUI(worldEntity);
+  Unit* unit = EntityAs<Unit>(&worldEntity);
+  if (IBattleScreen* screen = Battle::Instance().GetBattleScreen()) {
+    screen->RemoveWorldEntityUI(worldEntity);
     if (view.As<CompanionShipView>() || view.As<MothershipView>())
-      battleScreen->MainShipDestroyed(*view.As<UnitView>());
+      screen->MainShipDestroyed(*unit, view->model->GetTransform().GetPosition());
   }
   entityViews.erase(entity.GetId());
-  Unit* unit = EntityAs<Unit>(&worldEntity);
   GantryEngine::Destroy(Ref<SceneNode>(&view->GetNode()), unit && !unit->Alive() ? DEAD_UNIT_VIEW_TIME : 0);
   if (unit != nullptr) Battle::Instance().OnUnitDestroyed(*unit);
 }

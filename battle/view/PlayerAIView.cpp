@@ -1,6 +1,5 @@
 #include "battle/view/PlayerAIView.h"
 
-#include "battle/hud/BattleScreen.h"
 #include "battle/rules/players/PlayerAI.h"
 #include "battle/rules/units/MainShipUnit.h"
 #include "battle/rules/units/UnitUtils.h"
@@ -10,14 +9,11 @@
 #include "model/catalogs/GameConstants.h"
 #include "model/game/GameData.h"
 #include "model/views/ViewCatalogs.h"
-#include "ui/framework/UIManager.h"
 
 namespace Game {
 
 PlayerAIView::PlayerAIView(const PlayerAI& ai, std::shared_ptr<BattleSimulation> battle)
-    : botTeam(ai.GetPlayerTeam()),
-      battleSimulation(std::move(battle)),
-      battleScreen(UIManager::Instance()->GetActiveScreen<BattleScreen>().ValueOrDefault()) {
+    : botTeam(ai.GetPlayerTeam()), battleSimulation(std::move(battle)) {
   Battle& facade = Battle::Instance();
   subscriptions.push_back(facade.onBattleStarted.Subscribe([this](Battle&, const BattleStartedEventArgs&) {
     ExecuteReaction(FindReaction(BotReactionTrigger::BattleStarted, botTeam));
@@ -65,7 +61,7 @@ void PlayerAIView::SendPendingReaction() {
   cooldown = GamePlayer::GameData::GetGameConstants().GetBotReactionsCooldown().ToFloat();
   const auto& types = reaction->GetReactionTypes();
   const BattleMessageType type = types[Random::Int(0, static_cast<int>(types.size()))];
-  if (battleScreen) battleScreen->ShowBattleMessage(botTeam, type);
+  if (IBattleScreen* screen = Battle::Instance().GetBattleScreen()) screen->ShowBattleMessage(botTeam, type);
 }
 
 void PlayerAIView::WatchMothership() {

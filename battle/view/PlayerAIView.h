@@ -13,8 +13,6 @@ class PlayerAI;
 
 namespace Game {
 
-class BattleScreen;
-
 /// The computer opponent's voice: it answers what happens with the chat reactions that a person could send.
 /// They are only shown, and reach neither the server nor the simulation.
 class PlayerAIView {
@@ -41,7 +39,6 @@ private:
 
   PlayerTeam botTeam;
   std::shared_ptr<BattleSimulation> battleSimulation;
-  Ref<BattleScreen> battleScreen;
   bool motherShipActivated = false;
   float cooldown = 0;
   float pendingReactionDelay = 0;

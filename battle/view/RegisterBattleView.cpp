@@ -5,6 +5,10 @@
 #include "battle/view/BattleEditor.h"
 #include "battle/view/BattleSimulationView.h"
 #include "battle/view/Rotators.h"
+#include "battle/view/deploy/DeployCostUI.h"
+#include "battle/view/deploy/DeployDelayUI.h"
+#include "battle/view/deploy/DeployFeedbackKinds.h"
+#include "battle/view/deploy/DeployFeedbackMeshes.h"
 #include "battle/view/fx/RegisterFx.h"
 #include "battle/view/objects/TrackObjectView.h"
 #include "battle/view/units/MainShipViews.h"
@@ -41,6 +45,16 @@ void RegisterBattleView(Registry& r) {
   r.Add<UnitViewFactory>();
   r.Add<ZeduCompanionShipView>();
   r.Add<ZeduMothershipView>();
+
+  r.Add<DeployCostUI>();
+  r.Add<DeployDelayUI>();
+  r.Add<DeployFeedbackClampedCircle>();
+  r.Add<DeployFeedbackTrackCurve>();
+  r.Add<DeployFeedbackUI>();
+  r.Add<DeployGenericFeedback>();
+  r.Add<DeployMovableTrackObjectFeedback>();
+  r.Add<DeploySkillshotFeedback>();
+  r.Add<DeployUnitFeedback>();
 
   RegisterFx(r);
 

@@ -1,15 +1,15 @@
 #include <set>
 
-#include "battle/hud/deploy/DeployFeedback.h"
 #include "battle/hud/hand/BattleCardUI.h"
 #include "battle/hud/hand/BattleGesturesUI.h"
-#include "battle/hud/hand/CardTargeting.h"
 #include "battle/rules/entities/WorldEntityManager.h"
 #include "battle/rules/map/Track.h"
 #include "battle/rules/players/ActiveCard.h"
 #include "battle/rules/units/MainShipUnit.h"
 #include "battle/rules/units/UnitUtils.h"
 #include "battle/view/WorldView.h"
+#include "battle/view/deploy/CardTargeting.h"
+#include "battle/view/deploy/DeployFeedback.h"
 #include "battle/view/objects/TrackObjectView.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/MeshRenderer.h"

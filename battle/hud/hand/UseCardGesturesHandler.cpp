@@ -1,15 +1,15 @@
 #include "battle/hud/hand/UseCardGesturesHandler.h"
 
-#include "battle/hud/deploy/DeployFeedback.h"
-#include "battle/hud/deploy/DeployFeedbackManager.h"
 #include "battle/hud/hand/BattleDeckUI.h"
 #include "battle/hud/hand/BattleGesturesUI.h"
-#include "battle/hud/hand/CardTargeting.h"
 #include "battle/rules/units/MainShipUnit.h"
 #include "battle/session/Battle.h"
 #include "battle/session/BattleLogic.h"
 #include "battle/view/BattleSimulationView.h"
 #include "battle/view/WorldView.h"
+#include "battle/view/deploy/CardTargeting.h"
+#include "battle/view/deploy/DeployFeedback.h"
+#include "battle/view/deploy/DeployFeedbackManager.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/Drawing.h"
 

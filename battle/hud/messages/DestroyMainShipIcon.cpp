@@ -3,7 +3,6 @@
 #include "battle/hud/BattleScreen.h"
 #include "battle/rules/units/Unit.h"
 #include "battle/session/BattleLogic.h"
-#include "battle/view/units/UnitView.h"
 #include "engine/math/Math.h"
 #include "engine/resources/Instantiate.h"
 #include "engine/resources/Resources.h"
@@ -18,20 +17,20 @@ void DestroyMainShipIcon::Describe(Class<DestroyMainShipIcon>& c) {
   c.Field<&I::movementCurve>("movementCurve").Field<&I::scaleCurve>("scaleCurve");
 }
 
-Ref<DestroyMainShipIcon> DestroyMainShipIcon::Create(BattleScreen& battleScreen, const UnitView& victim) {
+Ref<DestroyMainShipIcon> DestroyMainShipIcon::Create(BattleScreen& battleScreen,
+                                                     const GameBattle::Unit& victim, Vector3 position) {
   const auto node = Instantiate(GetResources().Load<SceneNode>("UI/Battle/DestroyMainShipIcon"));
   node->GetTransform().SetParent(&*battleScreen.topUIContainer, false);
   const auto icon = node->GetComponent<DestroyMainShipIcon>();
-  icon->Launch(battleScreen, victim);
+  icon->Launch(battleScreen, victim, position);
   return icon;
 }
 
-void DestroyMainShipIcon::Launch(BattleScreen& screen, const UnitView& victim) {
+void DestroyMainShipIcon::Launch(BattleScreen& screen, const GameBattle::Unit& victim, Vector3 position) {
   battleScreen = &screen;
-  const bool opponentScores =
-      victim.GetUnit()->GetPlayerTeam() == GameBattle::BattleLogic::Instance()->GetPlayerTeam();
+  const bool opponentScores = victim.GetPlayerTeam() == GameBattle::BattleLogic::Instance()->GetPlayerTeam();
   shipIcon->SetSprite(opponentScores ? redTeamTexture : blueTeamTexture);
-  initialPosition = screen.GetUIPositionFromWorldPosition(victim.model->GetTransform().GetPosition());
+  initialPosition = screen.GetUIPositionFromWorldPosition(position);
   targetPosition =
       (opponentScores ? screen.opponentScoreText : screen.playerScoreText)->GetTransform().GetPosition();
   GetTransform().SetPosition(initialPosition);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/rules/Forward.h"
 #include "engine/math/Curve.h"
 #include "engine/ui/Image.h"
 #include "ui/common/Namespaces.h"
@@ -7,7 +8,6 @@
 namespace Game {
 
 class BattleScreen;
-class UnitView;
 
 /// A ship's icon that flies from a wreck to the score of the side that destroyed it. The score changes when
 /// it lands.
@@ -15,13 +15,14 @@ class DestroyMainShipIcon final : public Component {
 public:
   static void Describe(Class<DestroyMainShipIcon>& c);
 
-  /// Starts an icon at a destroyed ship. The view is not needed afterwards.
-  static Ref<DestroyMainShipIcon> Create(BattleScreen& battleScreen, const UnitView& victim);
+  /// Starts an icon where a ship was destroyed, at a point of the scene.
+  static Ref<DestroyMainShipIcon> Create(BattleScreen& battleScreen, const GameBattle::Unit& victim,
+                                         Vector3 position);
 
   void OnUpdate() override;
 
 private:
-  void Launch(BattleScreen& screen, const UnitView& victim);
+  void Launch(BattleScreen& screen, const GameBattle::Unit& victim, Vector3 position);
 
   Ref<Image> shipIcon;
   Ref<Sprite> blueTeamTexture, redTeamTexture;  // when the player scores, and when the opponent does

@@ -2,16 +2,14 @@
 
 #include <algorithm>
 
-#include "battle/hud/BattleScreen.h"
-#include "battle/hud/hand/BattleDeckUI.h"
 #include "battle/rules/definitions/BattleConfigurations.h"
 #include "battle/rules/map/Track.h"
 #include "battle/rules/players/Card.h"
+#include "battle/session/Battle.h"
 #include "battle/view/BattleEditor.h"
 #include "battle/view/WorldView.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "model/catalogs/Catalogs.h"
-#include "ui/framework/UIManager.h"
 
 namespace Game {
 
@@ -153,10 +151,9 @@ void TrackView::FillMeshFromSpline(Mesh& mesh, const CanonicalSpline& spline, fl
 }
 
 void TrackView::OnUpdate() {
-  if (!ribbonMaterial || !UIManager::IsReady()) return;
-  const Ref<BattleScreen> screen = UIManager::Instance()->GetActiveScreen<BattleScreen>().ValueOrDefault();
-  if (!screen) return;
-  const Card* card = screen->deckUI->GetSelectedCard();
+  const IBattleScreen* screen = Battle::Instance().GetBattleScreen();
+  if (!ribbonMaterial || screen == nullptr) return;
+  const Card* card = screen->GetSelectedCard();
   const bool targeted = card != nullptr && card->GetDefinition().GetCardTarget() == CardTargetType::Track;
   ribbonMaterial->SetColor(targeted ? highlightColor : WHITE);
 }

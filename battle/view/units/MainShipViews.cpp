@@ -1,12 +1,10 @@
 #include "battle/view/units/MainShipViews.h"
 
-#include "battle/hud/BattleScreen.h"
-#include "battle/hud/hand/BattleDeckUI.h"
 #include "battle/rules/definitions/BattleDefinitions.h"
+#include "battle/session/Battle.h"
 #include "battle/view/BattleSimulationView.h"
 #include "model/catalogs/GameConstants.h"
 #include "model/game/GameData.h"
-#include "ui/framework/UIManager.h"
 
 namespace Game {
 
@@ -36,12 +34,6 @@ void MothershipView::Describe(Class<MothershipView>& c) {
   c.Name("Game.View.MothershipView").Extends<UnitView>().Field<&MothershipView::laser>("laser");
 }
 
-void MothershipView::Init(WorldObject& object) {
-  if (const auto screen = UIManager::Instance()->GetActiveScreen<BattleScreen>().ValueOrDefault())
-    deckUI = screen->deckUI;
-  UnitView::Init(dynamic_cast<MothershipUnit&>(object));
-}
-
 void MothershipView::OnViewUpdate() {
   if (const auto radius = GetTargetRadius())
     ShowValidTargetUnitFeedback(*radius);
@@ -51,10 +43,11 @@ void MothershipView::OnViewUpdate() {
 
 std::optional<fint> MothershipView::GetTargetRadius() const {
   const MothershipUnit& ship = GetMothership();
-  const Card* card = deckUI ? deckUI->GetSelectedCard() : nullptr;
+  const IBattleScreen* screen = Battle::Instance().GetBattleScreen();
+  const Card* card = screen == nullptr ? nullptr : screen->GetSelectedCard();
   if (card == nullptr || ship.Destroyed() || !ship.Alive()) return {};
   const ICardDefinition& definition = card->GetDefinition();
-  const bool ownShip = ship.GetPlayerTeam() == deckUI->GetSelectedCardTeam();
+  const bool ownShip = ship.GetPlayerTeam() == screen->GetSelectedCardTeam();
   if (ownShip != (definition.GetTargetTeam() == TargetTeamType::SameTeam)) return {};
   switch (definition.GetCardTarget()) {
     case CardTargetType::MainUnit: return definition.GetCardTargetRadius();

@@ -7,8 +7,6 @@
 
 namespace Game {
 
-class BattleDeckUI;
-
 class CompanionShipView : public UnitView {
 public:
   static void Describe(Class<CompanionShipView>& c);
@@ -37,7 +35,7 @@ class MothershipView : public UnitView {
 public:
   static void Describe(Class<MothershipView>& c);
 
-  void Init(WorldObject& object) override;
+  void Init(WorldObject& object) override { UnitView::Init(dynamic_cast<MothershipUnit&>(object)); }
 
   Ref<Transform> laser;  // the mount of the laser power-up's gun
 
@@ -48,8 +46,6 @@ protected:
 private:
   /// The radius of the ring for the selected card; none when the card has nothing to do with this ship.
   std::optional<fint> GetTargetRadius() const;
-
-  Ref<BattleDeckUI> deckUI;
 };
 
 /// A mothership with a gun on each side, of which the nearer one aims. Its animator is also told

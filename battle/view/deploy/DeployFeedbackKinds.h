@@ -4,8 +4,8 @@
 
 #include <optional>
 
-#include "battle/hud/deploy/DeployFeedback.h"
-#include "battle/hud/deploy/UnitsPreview.h"
+#include "battle/view/deploy/DeployFeedback.h"
+#include "battle/view/deploy/UnitsPreview.h"
 
 namespace Game {
 

@@ -1,8 +1,8 @@
-#include "battle/hud/deploy/DeployFeedbackManager.h"
+#include "battle/view/deploy/DeployFeedbackManager.h"
 
 #include <algorithm>
 
-#include "battle/hud/deploy/DeployFeedback.h"
+#include "battle/view/deploy/DeployFeedback.h"
 
 namespace Game {
 

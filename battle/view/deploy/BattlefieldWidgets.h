@@ -5,6 +5,7 @@
 
 #include <string>
 
+#include "battle/session/Battle.h"
 #include "battle/view/Namespaces.h"
 #include "engine/resources/Instantiate.h"
 #include "engine/resources/Resources.h"
@@ -19,7 +20,10 @@ Ref<T> Create(const std::string& resource) {
   return original ? Instantiate(original) : nullptr;
 }
 
-/// Moves a widget onto the active battle screen, over a point of the scene. Without that screen it stays.
-void Place(Transform& widget, Vector3 worldPosition);
+/// Moves a widget onto the battle screen, over a point of the scene. Without that screen it stays.
+inline void Place(Transform& widget, Vector3 worldPosition) {
+  if (IBattleScreen* screen = Battle::Instance().GetBattleScreen())
+    screen->PlaceWidget(widget, worldPosition);
+}
 
 }  // namespace Game::BattlefieldWidgets

@@ -1,4 +1,4 @@
-#include "battle/hud/deploy/DeployFeedbackMeshes.h"
+#include "battle/view/deploy/DeployFeedbackMeshes.h"
 
 #include <numbers>
 

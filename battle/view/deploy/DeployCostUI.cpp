@@ -1,6 +1,6 @@
-#include "battle/hud/overlays/DeployCostUI.h"
+#include "battle/view/deploy/DeployCostUI.h"
 
-#include "battle/hud/overlays/BattlefieldWidgets.h"
+#include "battle/view/deploy/BattlefieldWidgets.h"
 #include "engine/registry/Class.h"
 #include "ui/framework/tweens/Tweener.h"
 

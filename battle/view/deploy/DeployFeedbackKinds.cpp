@@ -1,6 +1,5 @@
-#include "battle/hud/deploy/DeployFeedbackKinds.h"
+#include "battle/view/deploy/DeployFeedbackKinds.h"
 
-#include "battle/hud/hand/CardTargeting.h"
 #include "battle/rules/BattleManager.h"
 #include "battle/rules/BattleSimulation.h"
 #include "battle/rules/map/Track.h"
@@ -8,6 +7,7 @@
 #include "battle/rules/units/MainShipUnit.h"
 #include "battle/rules/units/UnitUtils.h"
 #include "battle/view/WorldView.h"
+#include "battle/view/deploy/CardTargeting.h"
 #include "engine/registry/Class.h"
 
 namespace Game {

@@ -1,9 +1,9 @@
-#include "battle/hud/overlays/DeployDelayUI.h"
+#include "battle/view/deploy/DeployDelayUI.h"
 
-#include "battle/hud/overlays/BattlefieldWidgets.h"
 #include "battle/rules/units/Unit.h"
 #include "battle/session/Battle.h"
 #include "battle/session/BattleLogic.h"
+#include "battle/view/deploy/BattlefieldWidgets.h"
 #include "engine/registry/Class.h"
 
 namespace Game {

@@ -1,4 +1,4 @@
-#include "battle/hud/hand/CardTargeting.h"
+#include "battle/view/deploy/CardTargeting.h"
 
 #include "battle/rules/map/Track.h"
 #include "battle/rules/units/MainShipUnit.h"

@@ -1,10 +1,10 @@
-#include "battle/hud/deploy/DeployFeedback.h"
+#include "battle/view/deploy/DeployFeedback.h"
 
-#include "battle/hud/overlays/BattlefieldWidgets.h"
 #include "battle/rules/definitions/BattleDefinitions.h"
 #include "battle/rules/players/Card.h"
 #include "battle/session/Battle.h"
 #include "battle/view/WorldView.h"
+#include "battle/view/deploy/BattlefieldWidgets.h"
 #include "engine/ui/Canvases.h"
 #include "foundation/localization/LocalizationHelper.h"
 #include "ui/common/CountFromOne.h"

@@ -1,4 +1,4 @@
-#include "battle/hud/deploy/UnitsPreview.h"
+#include "battle/view/deploy/UnitsPreview.h"
 
 #include "battle/rules/BattleSimulation.h"
 #include "battle/rules/map/TrackManager.h"
