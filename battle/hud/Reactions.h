@@ -29,7 +29,6 @@ private:
   std::vector<Ref<Sprite>> faces;  // in the order of BattleMessageType
 };
 
-/// The button of one reaction.
 class ReactionButton final : public Component {
 public:
   static void Describe(Class<ReactionButton>& c);
@@ -52,7 +51,6 @@ class ReactionsSelector final : public Component {
 public:
   static void Describe(Class<ReactionsSelector>& c);
 
-  /// Stores what a chosen reaction calls.
   void Init(ReactionCallback callback) { onReactionClicked = std::move(callback); }
   /// Whether the panel is open.
   bool Visible() const { return visible; }
@@ -80,7 +78,6 @@ public:
 
   /// Shows a reaction for SHOWN_SECONDS, in place of the last one. An unknown reaction is not shown.
   void ShowReaction(GameBattle::BattleMessageType type);
-  /// Whether the bubble is shown.
   bool Visible() const { return container->Active(); }
   void SetVisible(bool value) { container->SetActive(value); }
 

@@ -20,7 +20,6 @@ public:
   bool Initialized() const { return showingBattle; }
   /// Begins a battle, zoomed out.
   void Init();
-  /// Ends a battle.
   void Stop() { showingBattle = false; }
 
   /// Jumps back to the distant view of a battle's intro.

@@ -51,7 +51,6 @@ public:
   /// Takes a command of the battle server while the battle is played.
   void OnBattleCommandReceived(const BattleCommand& command);
 
-  /// The view of an entity, by its id.
   Optional<Ref<WorldEntityView>> GetWorldEntityView(int entityId) const;
   /// The view of an entity; nothing when the entity is null or gone, or its view is not a T.
   template <class T = WorldEntityView>

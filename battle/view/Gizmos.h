@@ -33,11 +33,9 @@ class Gizmos final : public Renderer {
 public:
   static void Describe(Class<Gizmos>& c);
 
-  /// Draws a thin line.
   void DrawLine(Vector3 from, Vector3 to, Color color);
   /// Draws the outline of a level circle.
   void DrawCircle(Vector3 center, float radius, Color color);
-  /// Draws the edges of an upright box.
   void DrawWireCube(Vector3 center, Vector3 size, Color color);
   /// Fills a level rectangle; the size is along x and z.
   void DrawTile(Vector3 center, Vector2 size, Color color);

@@ -16,7 +16,6 @@ void PreLoadUnit(const IUnitDefinition* definition);
 /// Warms up a power-up's template and those that it will use.
 void PreLoadPowerUp(PowerUpType type, const IPowerUpDefinition* definition);
 
-/// Warms up a copy of a template.
 void PreLoadEverythingFromBlueprint(const Ref<SceneNode>& blueprint);
 /// Warms up the materials at and below a node, those of both teams included.
 void PreLoadEverything(const Ref<SceneNode>& node);
@@ -25,7 +24,6 @@ void PreLoadEverything(const Ref<SceneNode>& node);
 void PreLoadMaterial(const Ref<Material>& material);
 /// Uploads a texture to the graphics device.
 void PreLoadTexture(const Ref<Texture>& texture);
-/// Warms up a sound's recording.
 void PreLoadSoundClip(const SoundClip& soundClip);
 /// Waits until a recording is decoded.
 void PreLoadAudioClip(const Ref<AudioClip>& audioClip);

@@ -6,7 +6,6 @@
 
 namespace Game {
 
-/// Spins its node at a steady speed.
 class RotateOverTime final : public Component {
 public:
   static void Describe(Class<RotateOverTime>& c);

@@ -24,9 +24,7 @@ public:
     return {position.x.ToFloat(), position.y.ToFloat(), position.z.ToFloat()};
   }
 
-  /// Attaches the world of a battle.
   void Init(World& battleWorld);
-  /// Detaches the world.
   void Clear() { world = nullptr; }
 
   /// Finds the lower corner of the world cell under a pixel. False, with (0, 0), when there is no such cell.

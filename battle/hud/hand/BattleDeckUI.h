@@ -39,7 +39,6 @@ public:
   void StopAcceptingInput();
   /// Whether a pixel lies on the hand, where a card that is let go returns to its place.
   bool Covers(Vector2 pixel) const;
-  /// Shows or hides the next card.
   void SetNextCardVisible(bool visible) { nextCardCanvasGroup->alpha = visible ? 1 : 0; }
 
   /// The card views by slot. That of an empty slot is inactive and has no card.
@@ -49,7 +48,6 @@ public:
 
   /// Selects a card of the hand; ignored for other cards, and unless the battle is being played.
   virtual void SetSelectedCard(Card* card, PlayerTeam team);
-  /// Deselects the selected card, if there is one.
   void ClearSelectedCard();
   bool HasSelectedCard() const { return selectedCard != nullptr; }
   /// The selected card, or null.
@@ -62,7 +60,6 @@ public:
   /// Plays a card and sends its use; false when it cannot be cast or paid for. Either way the selection ends,
   /// and `clientEventId` is a new id, which comes back with the simulation's report of the cast.
   bool UseCard(Card& card, PlayerTeam team, FVector2 targetPosition, int targetEntityId, int& clientEventId);
-  /// UseCard, as a callback for the gesture handler.
   UseCardCallback GetUseCardCallback();
   /// Whether a card is in the hand and affordable.
   virtual bool CanPlayCard(const Card& card) const;
@@ -77,7 +74,6 @@ public:
 protected:
   /// Builds the card views.
   virtual void OnInit();
-  /// Whether the rules allow a cast.
   virtual bool CanCast(Card& card, const CardCastInfo& castInfo);
   /// Charges a card and draws the next one; false when it cannot be played.
   virtual bool PlayCard(Card& card);

@@ -29,7 +29,6 @@ public:
 
   /// Moves the card to a world position; it shrinks and fades on its way to the battlefield.
   void DragCard(Vector3 position);
-  /// Returns the card to its place.
   virtual void ResetDrag();
 
   void OnCreate() override;

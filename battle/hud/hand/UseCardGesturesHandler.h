@@ -44,7 +44,6 @@ public:
   void OnCardClick(const PointerEvent& event);
   /// A tap on the battlefield drops the card.
   void OnPointerClick(const PointerEvent& event);
-  /// Moves the aim.
   void OnDrag(const PointerEvent& event);
   /// Drops the card under the pointer, or gives it back over the hand.
   void OnEndDrag(const PointerEvent& event);

@@ -55,7 +55,6 @@ private:
   float elapsedTime = 0;
 };
 
-/// Explains the main ships of a fleet.
 class TutorialFleetDescPopup final : public UIPopup {
 public:
   static void Describe(Class<TutorialFleetDescPopup>& c);

@@ -15,7 +15,6 @@ class EnemyInRangeUI final : public WorldEntityChildUI {
 public:
   static void Describe(Class<EnemyInRangeUI>& c);
 
-  /// Whether the enemy could attack the unit that the player is dragging.
   bool ThreatensDraggedUnit() const;
 
   void OnUpdate() override;

@@ -19,7 +19,6 @@ class WorldEntityChildUI : public Component {
 public:
   static void Describe(Class<WorldEntityChildUI>& c);
 
-  /// Binds the part to the view of its entity.
   void Init(Ref<WorldEntityView> view) {
     worldEntityView = view;
     OnInit();
@@ -32,7 +31,6 @@ protected:
   Ref<WorldEntityView> worldEntityView;
 };
 
-/// The overlay of one entity.
 class WorldEntityUI final : public ItemUI<const GameBattle::WorldEntity*> {
 public:
   static void Describe(Class<WorldEntityUI>& c);

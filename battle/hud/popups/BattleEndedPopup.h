@@ -49,7 +49,6 @@ public:
 
   static void Describe(Class<BattleEndedPopup>& c);
 
-  /// Whether the result is a victory of the local player.
   bool PlayerWon() const { return won; }
   /// Closes the popup after a second in autoplay.
   void OnUpdate() override;

@@ -33,7 +33,6 @@ private:
   Ref<SceneNode> chestSlotsFullIconContainer, chestSlotsFullTextContainer;
 };
 
-/// The row of reward cells.
 class BattleEndedPopupRewardItemsContainerUI final
     : public ItemsContainerFromBlueprintUI<BattleEndedPopupRewardItemData, BattleEndedPopupRewardItem> {
 public:

@@ -23,7 +23,6 @@ public:
 
   /// Shows the progress of the search, which is seen only against development servers.
   void SetState(std::string text) { stateText->SetText(std::move(text)); }
-  /// Closes the popup with Cancel.
   void CancelFinding() { ClosePopup(UIPopupResult::Cancel); }
 
   Ref<Text> title;

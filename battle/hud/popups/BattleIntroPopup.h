@@ -36,7 +36,6 @@ public:
 
   static void Describe(Class<BattleIntroPopup>& c);
 
-  /// Opens the intro of a battle.
   static Ref<BattleIntroPopup> Show(std::shared_ptr<const GameBattle::BattleInfoData> battleInfo);
   /// Lets the intro leave; after `hideDuration` it calls back and closes.
   void HideIntro(std::function<void()> onHideCompleted);

@@ -15,7 +15,6 @@ public:
                                                  UIPopup::OnPopupClosedDelegate popupClosedCallback);
   /// Makes the finding popup ignore the player; it stays visible.
   void DisableBattleFindingPopup();
-  /// Closes the finding popup, if it is open.
   void CloseBattleFindingPopup(UIPopupResult result = UIPopupResult::Close);
   /// Closes the finding and the intro popup, for a battle that is over before it has begun.
   void CloseBattleStartPopups();

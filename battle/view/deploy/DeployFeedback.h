@@ -27,7 +27,6 @@ public:
   void Hide() { GetNode().SetActive(false); }
   /// Hides the energy badge for good, since the card has been paid for.
   void CardUsed() { cardUsed = true; }
-  /// Places the label over a point of the scene.
   void UpdatePosition(Vector3 worldPos);
 
 private:
@@ -48,11 +47,9 @@ public:
 
   /// Binds the preview to a card of the running battle, makes its label and shows both.
   virtual void Init(const Card& previewed, PlayerTeam team);
-  /// Tells the preview that its card has been played.
   virtual void CardUsed();
   /// Shows the preview and its label, up to date.
   virtual void Show();
-  /// Hides the preview and its label.
   virtual void Hide();
   /// Moves the preview to its card's target.
   virtual void UpdatePosition(FVector2 worldPos);
@@ -64,7 +61,6 @@ public:
   PlayerTeam GetPlayerTeam() const { return playerTeam; }
 
 protected:
-  /// Moves the label over a point of the scene.
   void UpdateUIPosition(Vector3 worldPos);
 
   std::shared_ptr<const BattleSimulation> battle;  // keeps the card and the ships alive

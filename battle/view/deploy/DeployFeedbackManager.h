@@ -18,7 +18,6 @@ public:
   void RemoveFeedback(int clientEventId);
   /// Refreshes all previews. Call every frame.
   void Update();
-  /// Destroys all previews.
   void Clear();
 
 private:

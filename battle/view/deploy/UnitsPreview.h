@@ -25,12 +25,10 @@ public:
   void Update();
   /// Moves the formation and shows it.
   void UpdatePosition(FVector2 worldPos);
-  /// Tints the ghosts.
   void SetColor(Color color);
   /// Hides the ghosts until the next move.
   void Hide() { container->SetActive(false); }
   bool Visible() const { return container->Active(); }
-  /// Destroys the ghosts.
   void Destroy();
 
 private:

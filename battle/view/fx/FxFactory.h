@@ -73,9 +73,7 @@ public:
     return Follow(name, followed, {.duration = duration, .playerTeam = team});
   }
 
-  /// Destroys every effect that the factory has played.
   void DestroyAllFxs();
-  /// The parent of all played effects.
   Ref<Transform> GetFxsRoot() const { return fxsRoot; }
 
 protected:

@@ -12,7 +12,6 @@ class SceneNodeFollower : public Component {
 public:
   static void Describe(Class<SceneNodeFollower>& c);
 
-  /// Sets the transform to follow.
   void Follow(Ref<Transform> followed) { transformToFollow = followed; }
 
   void OnLateUpdate() override;
@@ -75,7 +74,6 @@ private:
   Vector3 endingSourcePosition;
 };
 
-/// Turns its node towards a target.
 class FxLookAtTarget final : public Component {
 public:
   static void Describe(Class<FxLookAtTarget>& c);

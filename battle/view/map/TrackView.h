@@ -17,7 +17,6 @@ class CanonicalSpline;
 
 namespace Game {
 
-/// An authored lane.
 struct TrackLaneParametersView {
   PlayerTeam team = PlayerTeam::None;
   bool canDeployUnits = true;
@@ -51,7 +50,6 @@ public:
   IntVector2 GetCellPosition() const;
   /// The waypoint's position in the battle, the lower corner of that cell.
   FVector2 GetWorldPosition() const;
-  /// The waypoint as the rules take it.
   TrackWaypoint ToTrackWaypoint() const;
 
   void OnDebugDraw(Gizmos& gizmos) override;

@@ -66,7 +66,6 @@ protected:
                           const IBattleConstants&) override;
 };
 
-/// A blocked area.
 class WorldMapNonWalkableView final : public WorldMapObjectView {
 public:
   static void Describe(Class<WorldMapNonWalkableView>& c);

@@ -29,9 +29,7 @@ public:
 
   /// Shows or hides the model.
   virtual void SetVisible(bool visible);
-  /// Turns the model towards a point of the scene.
   void LookAtPosition(Vector3 point);
-  /// Brings the animator's parameters up to date.
   void UpdateAnimation() { OnUpdateAnimation(); }
   /// Whether the gizmo of the collision shape is drawn.
   virtual bool ShapeVisible() const;

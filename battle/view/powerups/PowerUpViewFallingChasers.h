@@ -14,7 +14,6 @@ public:
 
   /// Binds the view to a missile and puts it at the start of its fall.
   void Init(std::shared_ptr<const PowerUpFallingChasersMissile> value);
-  /// The missile that this view shows.
   const PowerUpFallingChasersMissile* GetMissile() const { return missile.get(); }
   /// Plays the effect and the sound of the impact.
   void Explode() const;

@@ -6,7 +6,6 @@
 
 namespace Game {
 
-/// A unit that stands still.
 class StationaryView : public UnitView {
 public:
   static void Describe(Class<StationaryView>& c);

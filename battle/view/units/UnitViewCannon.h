@@ -13,7 +13,6 @@ public:
 
   /// The node that turns.
   Transform& GetTransform() const { return *transform; }
-  /// The node from which shots leave.
   Transform& GetMuzzle() const { return *muzzle; }
 
   /// Starts turning to a local rotation, unless that is already the aim.
