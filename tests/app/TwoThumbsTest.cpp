@@ -73,13 +73,19 @@ protected:
     const Vector2 card = GetPlaceOf("BattleCardButton" + std::to_string(slot));
     return {finger, start, card, {300 + 150.0F * float(slot), 1100}};
   }
-  void ExpectTenCards(Fingers& fingers) {
+  /// A frame in which the second finger does something.
+  void Touch(WindowEvent::Kind kind, Vector2 place) {
+    static_cast<NullWindow&>(GetWindow())
+        .events.push_back({.kind = kind, .pointer = 1, .touch = true, .position = place});
+    robot.Pass(Robots::Robot::FRAME);
+  }
+  void ExpectCards(int count, Fingers& fingers) {
     int played = 0;
     bool refused = false;
     const auto counting =
         GameBattle::Battle::Instance().onPlayerCardUsed.Subscribe([&](auto&, const auto&) { ++played; });
     fingers.Play(robot, [&] { refused |= !FindShown("BattleFloatingMessage").empty(); });
-    EXPECT_EQ(played, 10);
+    EXPECT_EQ(played, count);
     EXPECT_FALSE(refused);
   }
 };
@@ -92,7 +98,7 @@ TEST_F(TwoThumbsInBattle, OneHoldsThePhoneWhileTheOtherPlays) {
     double end = 1;
     for (int card = 0; card < 10; ++card) end = fingers.Add(DragCard(0, card % 4, end)) + 0.2;
     fingers.Add({1, 1 + delay, edge, slipped, 0.25, end - 1 - delay});
-    ExpectTenCards(fingers);
+    ExpectCards(10, fingers);
   }
 
   Fingers fingers;  // now by taps, during one of which the thumb on the edge slips
@@ -103,7 +109,7 @@ TEST_F(TwoThumbsInBattle, OneHoldsThePhoneWhileTheOtherPlays) {
     if (card == 2) fingers.Add({1, 0, edge, {1060, 1045}, 0.15, 5, end});
     end = fingers.Add({0, end, {540, 1056}, {540, 1056}, 0.04}) + 0.3;
   }
-  ExpectTenCards(fingers);
+  ExpectCards(10, fingers);
 }
 
 TEST_F(TwoThumbsInBattle, TheyPlayCardsInTurns) {
@@ -117,19 +123,57 @@ TEST_F(TwoThumbsInBattle, TheyPlayCardsInTurns) {
       end = fingers.Add(DragCard(card % 2, card % 4, start));
       start += 0.04 + delay;
     }
-    ExpectTenCards(fingers);
+    ExpectCards(10, fingers);
+  }
+}
+
+TEST_F(TwoThumbsInBattle, OneSlipsOnACardWhileTheOtherPlays) {
+  const Vector2 held = GetPlaceOf("BattleCardButton3"), field{540, 1056};
+  for (const bool drags : {true, false}) {
+    SCOPED_TRACE(drags);
+    Touch(WindowEvent::Kind::PointerDown, held);
+    Touch(WindowEvent::Kind::PointerMove, {held.x + 11, held.y});
+    Fingers fingers;
+    double end = 0.3;
+    for (const int slot : {0, 1, 2, 0, 1}) {
+      const Vector2 card = GetPlaceOf("BattleCardButton" + std::to_string(slot));
+      if (!drags) end = fingers.Add({0, end, card, card, 0.04}) + 0.2;
+      end = fingers.Add(drags ? DragCard(0, slot, end) : Stroke{0, end, field, field, 0.04}) + 0.3;
+    }
+    ExpectCards(5, fingers);
+    Touch(WindowEvent::Kind::PointerUp, held);
+  }
+}
+
+TEST_F(TwoThumbsInBattle, OneHoldsACardOverTheFieldWhileTheOtherDragsMore) {
+  for (const auto& [wait, played] : {std::pair(3.0, 1), {0.7, 1}, {0.4, 2}}) {  // after the last one
+    SCOPED_TRACE(wait);
+    Fingers fingers;
+    double end = 0.5;
+    for (const int slot : {0, 1, 2}) end = fingers.Add(DragCard(0, slot, end)) + 0.4;
+    Stroke held = DragCard(1, 3, 0);
+    held.rest = end - 0.4 + wait - held.still - held.travel;
+    fingers.Add(held);
+    ExpectCards(played, fingers);
+  }
+}
+
+TEST_F(TwoThumbsInBattle, OneTapsACardAsTheOtherLiftsFromADrag) {
+  for (const double later : {0.02, 0.05, 0.1}) {
+    SCOPED_TRACE(later);
+    const Vector2 card = GetPlaceOf("BattleCardButton1"), field{540, 1056};
+    Fingers fingers;
+    const double end = fingers.Add(DragCard(0, 0, 0));
+    fingers.Add({1, end + later - 0.15, card, card, 0.11});
+    fingers.Add({1, end + 0.4, field, field, 0.04});
+    ExpectCards(2, fingers);
   }
 }
 
 TEST_F(TwoThumbsInBattle, OneLeavesTheBattleWhileTheOtherStillAimsACard) {
-  const auto touch = [this](WindowEvent::Kind kind, Vector2 place) {
-    static_cast<NullWindow&>(GetWindow())
-        .events.push_back({.kind = kind, .pointer = 1, .touch = true, .position = place});
-    robot.Pass(Robots::Robot::FRAME);
-  };
   robot.Tap("BattleCardButton0");
-  touch(WindowEvent::Kind::PointerDown, {400, 1000});
-  touch(WindowEvent::Kind::PointerMove, {540, 1100});
+  Touch(WindowEvent::Kind::PointerDown, {400, 1000});
+  Touch(WindowEvent::Kind::PointerMove, {540, 1100});
   GetBattle().ForceWin(GameBattle::PlayerTeam::Team1);
   robot.Wait("BattleEndedPopup/BtnOk");
   robot.Tap("BattleEndedPopup/BtnOk");

@@ -66,8 +66,9 @@ void UseCardGesturesHandler::OnPointerDown(PointerEvent& event) {
   if (!dragging) event.used = true;
 }
 
-void UseCardGesturesHandler::OnDrag(const PointerEvent& event) {
+void UseCardGesturesHandler::OnDrag(PointerEvent& event) {
   if (active && dragging) draggingPosition = event.position;
+  event.used = active && !deckUI->Covers(event.position);
 }
 
 void UseCardGesturesHandler::Update() {

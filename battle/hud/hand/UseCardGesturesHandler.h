@@ -44,7 +44,8 @@ public:
   void OnCardClick(const PointerEvent& event);
   /// A tap on the battlefield drops the card.
   void OnPointerClick(const PointerEvent& event);
-  void OnDrag(const PointerEvent& event);
+  /// Moves the aim. Over the field it marks the event as used, since a release would drop the card.
+  void OnDrag(PointerEvent& event);
   /// Drops the card under the pointer, or gives it back over the hand.
   void OnEndDrag(const PointerEvent& event);
   /// Keeps the preview on the target, which also moves while the pointer rests. Call every frame.

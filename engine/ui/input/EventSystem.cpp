@@ -89,7 +89,8 @@ void EventSystem::Update() {
   event.cancelled = pointer.cancelled;
   position = pointer.position;
 
-  const Ref<SceneNode> hit = pointer.present ? GetNodeAt(position) : nullptr;
+  Ref<SceneNode> hit = pointer.present ? GetNodeAt(position) : nullptr;
+  if (pointer.pressed) hit = input.leader->under;  // it may have waited, and a popup lie there by now
 
   if ((pointer.held || pointer.released) && event.movement != Vector2{}) Move(event);
   if (!dragged) Hover(hit, event);
@@ -141,6 +142,7 @@ bool EventSystem::CanJoinDrag(const Ref<SceneNode>& from) const {
 void EventSystem::Move(PointerEvent& event) {
   if (!dragged && event.way.GetMagnitude() > float(pixelDragThreshold)) BeginDrag(event);
   Send(IfInteractable(dragged.Get()), &DragHandler::OnDrag, event);
+  drops = std::exchange(event.used, false);
 }
 
 void EventSystem::BeginDrag(PointerEvent& event) {

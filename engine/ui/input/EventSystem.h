@@ -73,6 +73,7 @@ private:
   Ref<SceneNode> clicked;  // would get a click
   Ref<SceneNode> dragged;
   Vector2 dragDirection;  // the pointer's way when the drag began
+  bool drops = false;     // a release would drop something here
   Ref<KeyboardHandler> focused;
 };
 

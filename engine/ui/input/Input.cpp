@@ -42,27 +42,28 @@ void Input::Update(Host& host) {
 void Input::Take(const WindowEvent& event) {
   using enum WindowEvent::Kind;
   Finger* const finger = FindFinger(event);
+  const double now = GetTime().GetUnscaledTime();
   switch (event.kind) {
     case PointerDown:
       if (event.pointer < 0) break;
       if (finger != nullptr) {  // the system has kept its release from us
-        finger->lifted = true;
-        if (finger == leader) Release(true);
+        finger->lifted = now;
+        if (finger == followed) Release(true);
       }
       fingers.push_back({.id = event.pointer,
                          .touch = event.touch,
-                         .pressTime = GetTime().GetUnscaledTime(),
+                         .pressTime = now,
+                         .under = EventSystem::GetNodeAt(event.position),
                          .start = event.position,
-                         .position = event.position,
-                         .under = eventSystem ? EventSystem::GetNodeAt(event.position) : nullptr,
-                         .passed = event.position});
+                         .position = event.position});
       break;
     case PointerMove:
     case PointerUp:
       if (finger != nullptr) {
-        if (finger == leader) pointer.position += event.position - finger->position;
-        finger->MoveTo(event.position, GetDragThreshold() / 5);
-        finger->lifted = event.kind == PointerUp;
+        if (finger == followed) pointer.position += event.position - finger->position;
+        finger->steps.push_back({now, finger->position});
+        finger->position = event.position;
+        if (event.kind == PointerUp) finger->lifted = now;
       } else if (!event.touch && !pointer.held) {
         pointer.position = event.position;
         pointer.present = true;
@@ -91,46 +92,49 @@ Input::Finger* Input::FindFinger(const WindowEvent& event) {
   return found == fingers.end() ? nullptr : &*found;
 }
 
-// --- Turns ---
+// --- Turns, by the rules of Input.h ---
 
-void Input::Finger::MoveTo(Vector2 place, float tremble) {
-  position = place;
-  if (Vector2::Distance(passed, position) <= tremble) return;
-  passed = position;
-  moveTime = GetTime().GetUnscaledTime();
+bool Input::Finger::Moves() {
+  // Until the last frame: this one's events are yet to come.
+  const double now = GetTime().GetUnscaledTime() - GetTime().GetUnscaledDeltaTime();
+  while (!steps.empty() && now - steps.front().time >= 0.1) steps.pop_front();
+  return !lifted && std::ranges::any_of(steps, [this](const Step& step) {
+    return Vector2::Distance(step.from, position) >= 10;
+  });
 }
 
-bool Input::Finger::Moves() const { return !lifted && GetTime().GetUnscaledTime() - moveTime < 0.1; }
-double Input::Finger::GetAge() const { return GetTime().GetUnscaledTime() - pressTime; }
+double Input::Finger::GetAge() const { return lifted.value_or(GetTime().GetUnscaledTime()) - pressTime; }
 
-float Input::GetDragThreshold() const { return eventSystem ? float(eventSystem->pixelDragThreshold) : 0; }
 bool Input::HasMovedFar(const Finger& finger) const {
-  return Vector2::Distance(finger.start, finger.position) > GetDragThreshold();
+  return Vector2::Distance(finger.start, finger.position) > float(eventSystem->pixelDragThreshold);
 }
 
 void Input::TakeTurns() {
+  std::erase_if(fingers, [this](const Finger& finger) {
+    return finger.lifted && finger.plan == Plan::None && &finger != leader && &finger != followed;
+  });
+  if (eventSystem && eventSystem->Dragging()) dragTime = GetTime().GetUnscaledTime();
   for (Finger& finger : fingers)
-    if (!finger.hasTurn) Watch(finger);
+    if (eventSystem && &finger != leader) MakePlan(finger);
 
-  if (leader != nullptr && !leader->Moves()) {
-    leader = FindLeader();
-    if (leader == nullptr) return Release();
+  if (leader != nullptr && !followed->Moves()) {  // rule 4: another one may go on with the drag
+    const auto helper = std::ranges::find_if(fingers, [this](Finger& finger) {
+      return finger.Moves() && eventSystem && eventSystem->CanJoinDrag(finger.under) && HasMovedFar(finger);
+    });
+    if (helper != fingers.end())
+      followed = &*helper;
+    else if (leader->lifted || followed->lifted)
+      return Release();
   }
 
-  const auto waits = [](const Finger& finger) { return finger.taps || finger.drags; };
-  std::erase_if(fingers,
-                [&](const Finger& finger) { return finger.lifted && &finger != leader && !waits(finger); });
-  const auto next = std::ranges::find_if(fingers, waits);
-  if (next == fingers.end()) return;
-  if (leader != nullptr) {
-    // What the pointer has yet to make up for may become a drag, too.
-    const bool dragging = missed != Vector2{} || (eventSystem && eventSystem->Dragging());
-    const double patience = next->drags ? 0 : next->lifted ? 0.3 : 0.6;  // seconds
-    if (dragging || leader->GetAge() < patience) return;
-  }
-  // By now a popup may lie where it came down.
-  if (eventSystem && !next->drags && EventSystem::GetNodeAt(next->start) != next->under) {
-    next->taps = false;
+  const auto next = std::ranges::find_if(fingers, [this](const Finger& finger) {
+    // A press that came during a drag may yet be a tap, but holds nothing.
+    const bool waits = !finger.lifted && finger.pressTime < dragTime;
+    return finger.plan == Plan::Drag || (finger.plan == Plan::Press && !waits);
+  });
+  if (next == fingers.end() || !MakesRoomFor(*next)) return;
+  if (next->plan == Plan::Press && EventSystem::GetNodeAt(next->start) != next->under) {
+    next->plan = Plan::None;  // by now a popup lies there
     return;
   }
   // Whoever had the turn loses it in this frame, so that the next one is not late.
@@ -139,35 +143,31 @@ void Input::TakeTurns() {
   Press(*next);
 }
 
-Input::Finger* Input::FindLeader() {
-  for (Finger& finger : fingers)
-    if (finger.hasTurn && finger.Moves() && (!finger.joined || HasMovedFar(finger))) return &finger;
-  // Whoever has begun the drag may hold it.
-  const auto holds = [](const Finger& finger) { return finger.hasTurn && !finger.joined && !finger.lifted; };
-  return !leader->lifted && std::ranges::any_of(fingers, holds) ? leader : nullptr;
+void Input::MakePlan(Finger& finger) {
+  // Where it rests, its next way begins.
+  if (finger.plan == Plan::None && !finger.Moves()) finger.start = finger.position;
+  const bool tooLate = finger.lifted && GetTime().GetUnscaledTime() - *finger.lifted > 0.6;  // rule 1
+  if (tooLate || eventSystem->CanJoinDrag(finger.under)) {
+    finger.plan = Plan::None;
+  } else if (HasMovedFar(finger) && eventSystem->CanDrag(finger.under, finger.position - finger.start)) {
+    finger.plan = Plan::Drag;
+  } else if (finger.plan == Plan::Press && finger.pressTime < dragTime) {  // rule 3
+    const bool tooEarly = finger.lifted && eventSystem->Dragging() && !MakesRoomFor(finger);
+    if (tooEarly || finger.GetAge() >= 0.3) finger.plan = Plan::None;
+  }
 }
 
-void Input::Watch(Finger& finger) {
-  if (!eventSystem) return;
-  const bool dragging = eventSystem->Dragging();
-  if (dragging && !finger.lifted && eventSystem->CanJoinDrag(finger.under)) {
-    finger.hasTurn = finger.joined = true;
-    finger.taps = finger.drags = false;
-    finger.start = finger.position;
-    return;
-  }
-
-  const bool moved = HasMovedFar(finger);
-  if (moved && eventSystem->CanDrag(finger.under, finger.position - finger.start)) finger.drags = true;
-  if (finger.drags) return;
-  if (dragging && (finger.lifted || finger.GetAge() >= 0.3)) finger.taps = false;
-  if (moved && !finger.taps) finger.lifted = true;  // it drags nothing that appears there later
+bool Input::MakesRoomFor(const Finger& next) const {
+  if (leader == nullptr || followed->lifted) return true;
+  if (missed != Vector2{}) return false;  // it may yet drag
+  if (eventSystem && eventSystem->Dragging()) return !followed->Moves() && !eventSystem->drops;  // rule 3
+  // Rule 2, in seconds:
+  return leader->GetAge() >= (next.plan == Plan::Drag ? 0 : next.lifted ? 0.3 : 0.6);
 }
 
 void Input::Press(Finger& finger) {
-  finger.hasTurn = true;
-  finger.taps = finger.drags = false;
-  leader = &finger;
+  finger.plan = Plan::None;
+  leader = followed = &finger;
   missed = finger.position - finger.start;
   pointer.position = finger.start;
   pointer.released = false;
@@ -176,16 +176,11 @@ void Input::Press(Finger& finger) {
 }
 
 void Input::Release(bool cancelled) {
-  leader = nullptr;
+  leader = followed = nullptr;
   pointer.position += std::exchange(missed, {});
   pointer.cancelled = cancelled;
   pointer.held = false;
   pointer.released = true;
-  for (Finger& finger : fingers) {
-    const bool goesOn = finger.joined && finger.Moves();  // perhaps to a drag of its own
-    if (finger.hasTurn && !goesOn) finger.start = finger.position;
-    finger.hasTurn = finger.joined = false;
-  }
 }
 
 }  // namespace GantryEngine

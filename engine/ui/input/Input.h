@@ -8,18 +8,22 @@
 // A frame ends with the first press or release that it brings; what happened after it waits for the next one.
 // So no tap is lost in a slow frame, and one look at what lies under the pointer is enough for each.
 //
-// There is one pointer, but people hold a phone with both hands. So
+// There is one pointer, but people hold a phone with both hands. So fingers take turns, in the order in which
+// they come down:
 //
-//   1  fingers take turns, in the order in which they come down: what the next one does waits until the one
-//      before it has lifted, and is then made up for;
-//   2  a finger that drags nothing loses its turn, at once to one that begins to drag, after 0.3 s to a tap,
-//      and after 0.6 s to one that stays down; from then on it can only drag;
-//   3  while something is dragged, taps of other fingers do nothing;
-//   4  fingers on what is dragged, such as a list, share the drag: when the one that the pointer follows
-//      pauses, another one that drags goes on. The drag ends when the followed one lifts and no other drags.
+//   1  What a finger does before its turn is made up for, unless it ended more than 0.6 s ago. A drag whose
+//      finger is still down waits as long as it must.
+//   2  One that drags nothing makes room for the next: for a drag at once, for a tap once it has itself been
+//      down for 0.3 s, and for a press that lasts once it has been down for 0.6 s. From then on it can only
+//      drag.
+//   3  While one drags, the others can only drag, too, and wait; but a short tap that ends no earlier than
+//      the drag counts. Once the dragging finger rests, it makes room for a drag or a tap, unless it would
+//      drop something there.
+//   4  Fingers on the same thing, such as a list, drag it together: the pointer follows one that moves.
 
 #include <deque>
 #include <list>
+#include <optional>
 #include <set>
 #include <vector>
 
@@ -58,26 +62,27 @@ private:
   friend class EventSystem;
   friend void AddInput(Host& host, Window& window);
 
+  /// What a finger will do once it has its turn.
+  enum class Plan { None, Press, Drag };
+
   /// A finger, or the left button of the mouse, until all is done that it does.
   struct Finger {
     int id;
     bool touch;
     double pressTime;      // unscaled
-    Vector2 start;         // of its present way: where it came down, joined a drag or lost its turn
-    Vector2 position;      // now
     Ref<SceneNode> under;  // what it came down on
-    Vector2 passed;        // its position when it last moved by more than a tremble
-    double moveTime = -1;  // when that was
-    bool lifted = false;   // or as good as: it will do nothing more
-    bool hasTurn = false;
-    bool joined = false;  // in a drag that another one has begun
-    // What it waits to do, until it has its turn:
-    bool taps = true;
-    bool drags = false;  // it has moved far enough, and there is something to drag
+    Vector2 start;         // of its present way: where it came down, or last rested without a plan
+    Vector2 position;      // now
+    Plan plan = Plan::Press;
+    std::optional<double> lifted;  // when it did
+    struct Step {
+      double time;
+      Vector2 from;
+    };
+    std::deque<Step> steps;  // as far back as Moves() looks
 
-    void MoveTo(Vector2 place, float tremble);
-    /// Whether it has moved just now.
-    bool Moves() const;
+    /// Whether it has gone 10 pixels within the last 0.1 s.
+    bool Moves();
     /// How long it has been down, in seconds.
     double GetAge() const;
   };
@@ -86,14 +91,12 @@ private:
   void Take(const WindowEvent& event);
   Finger* FindFinger(const WindowEvent& event);
 
-  /// Ends the turn of a finger that has lifted or has to make room for the next, or begins the next turn.
+  /// Ends the turn of a finger that has lifted or makes room for the next, or begins the next turn.
   void TakeTurns();
-  /// The finger that the pointer follows now that the leader has paused or lifted, or none.
-  Finger* FindLeader();
-  /// Finds out what a finger without a turn waits to do, or lets it join a drag.
-  void Watch(Finger& finger);
-  /// How far a press may move without becoming a drag, in pixels.
-  float GetDragThreshold() const;
+  /// Finds out what a finger without a turn will do.
+  void MakePlan(Finger& finger);
+  /// Whether the leader makes room for another finger.
+  bool MakesRoomFor(const Finger& next) const;
   bool HasMovedFar(const Finger& finger) const;
   void Press(Finger& finger);
   void Release(bool cancelled = false);
@@ -102,10 +105,12 @@ private:
   Ref<EventSystem> eventSystem;  // the one that is enabled
   std::deque<WindowEvent> waiting;
   Pointer pointer;
-  bool touch = false;         // the pointer is a finger, not the mouse
-  std::list<Finger> fingers;  // in the order in which they came down
-  Finger* leader = nullptr;   // the one that the pointer follows while it is held
-  Vector2 missed;             // of the leader's way before its turn: what the pointer has yet to make up for
+  bool touch = false;          // the pointer is a finger, not the mouse
+  std::list<Finger> fingers;   // in the order in which they came down
+  Finger* leader = nullptr;    // whose turn it is
+  Finger* followed = nullptr;  // by the pointer: the leader, or one that drags the same thing
+  Vector2 missed;              // of the leader's way before its turn: what the pointer has yet to make up for
+  double dragTime = -1;        // when something was last dragged
   std::set<Key> heldKeys, pressedKeys;
   std::vector<WindowEvent> typed;  // keys, also repeated ones, and texts
 };

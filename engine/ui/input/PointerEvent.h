@@ -106,7 +106,8 @@ public:
   /// Called when the pointer goes down, before it is known whether a drag follows.
   virtual void OnInitializePotentialDrag(PointerEvent& /*event*/) {}
   virtual void OnBeginDrag(PointerEvent& /*event*/) {}
-  /// Called in every frame of a drag in which the pointer moved, including the first.
+  /// Called in every frame of a drag in which the pointer moved, including the first. A handler that would
+  /// drop something here marks the event as used: then the drag ends for no other finger.
   virtual void OnDrag(PointerEvent& /*event*/) {}
   virtual void OnEndDrag(PointerEvent& /*event*/) {}
 };

@@ -153,7 +153,7 @@ TEST_F(PointerTest, FingersTakeTurns) {
        "press 200 150, release2, move 200 900, release, wait",
        "Left BeginDrag, Left EndDrag, Right BeginDrag, Right EndDrag, Left BeginDrag, Left EndDrag"},
       // A whole drag is made up for.
-      {"press 200 150, move 200 900, press2 600 150, move2 600 900, release2, rest, release, wait, wait",
+      {"press 200 150, move 200 900, press2 600 150, move2 600 900, release2, rest 0.5, release, wait, wait",
        "Left BeginDrag, Left EndDrag, Right BeginDrag, Right EndDrag"},
       // The second is the first to drag; the first then still can, but not click.
       {"press 200 150, press2 600 150, move2 600 900, wait, wait, release2, move 200 900, wait, release",
@@ -188,6 +188,13 @@ TEST_F(PointerTest, FingersTakeTurns) {
       {"press 900 500, move 900 700, press2 900 600, rest, move2 900 650, rest, rest, move 900 800, release, "
        "release2",
        "List BeginDrag, List EndDrag"},
+      // It ends when the one that moves it lifts, or rests after the other has lifted.
+      {"press 900 500, move 900 700, rest, press2 900 600, move2 900 800, wait, release2, wait, "
+       "move 900 900, wait, release",
+       "List BeginDrag, List EndDrag, List BeginDrag, List EndDrag"},
+      {"press 900 500, move 900 700, press2 900 600, move2 900 800, release, rest, wait, "
+       "move2 900 900, wait, release2",
+       "List BeginDrag, List EndDrag, List BeginDrag, List EndDrag"},
       // A press whose release is lost clicks nothing.
       {"press 200 150, rest, press 600 150, release", "Right PointerClick"},
   };
@@ -198,6 +205,68 @@ TEST_F(PointerTest, FingersTakeTurns) {
   stage.Play("press2 900 1500, rest, press 200 150, release, move2 900 1550, wait, wait");
   floor.GetNode().SetActive(false);
   ExpectHears("wait, press 200 150, release, release2, wait", "Left PointerClick");
+}
+
+// How long, and how far.
+TEST_F(PointerTest, FingersMakeRoomInTime) {
+  for (const auto& [name, x] : {std::pair("Left", 100.0F), std::pair("Right", 500.0F)})
+    Listen(stage.Add(name, {x, 100, 200, 100}), {PointerClick, BeginDrag, EndDrag});
+  RectTransform& card = stage.Add("Card", {800, 100, 200, 100});
+  Listen(card, {EndDrag});
+  card.GetNode().GetComponent<EventTrigger>()->AddListener(
+      Drag, [](PointerEvent& event) { event.used = event.position.y > 500; });  // it would be dropped there
+
+  const struct {
+    const char* recording;
+    const char* expected;
+  } cases[] = {
+      // One that presses makes room for a tap after 0.3 s,
+      {"press 200 150, rest 0.24, press2 600 150, release2, release",
+       "Left PointerClick, Right PointerClick"},
+      {"press 200 150, rest 0.26, press2 600 150, release2, release", "Right PointerClick"},
+      // and for a press after 0.6 s.
+      {"press 200 150, rest 0.54, press2 600 150, wait, release, release2",
+       "Left PointerClick, Right PointerClick"},
+      {"press 200 150, rest 0.58, press2 600 150, wait, release, release2", "Right PointerClick"},
+      {"press 200 150, press2 600 150, rest, wait, release2, release", "Right PointerClick"},
+      // One that drags does once it has gone less than 10 pixels in 0.1 s,
+      {"press 200 150, move 200 300, rest 0.05, press2 600 150, release2, wait, release",
+       "Left BeginDrag, Left EndDrag"},
+      {"press 200 150, move 200 300, rest 0.08, press2 600 150, release2, wait, release",
+       "Left BeginDrag, Left EndDrag, Right PointerClick"},
+      {"press 200 150, move 200 300, rest, move 200 310, press2 600 150, release2, wait, release",
+       "Left BeginDrag, Left EndDrag"},
+      {"press 200 150, move 200 300, rest, move 200 309, press2 600 150, release2, wait, release",
+       "Left BeginDrag, Left EndDrag, Right PointerClick"},
+      {"press 200 150, move 200 300, rest, press2 600 150, move2 600 300, wait, release2, release",
+       "Left BeginDrag, Left EndDrag, Right BeginDrag, Right EndDrag"},
+      // unless it would drop something.
+      {"press 900 150, move 900 300, rest, press2 600 150, release2, wait, release",
+       "Card EndDrag, Right PointerClick"},
+      {"press 900 150, move 900 900, rest, press2 600 150, release2, wait, release", "Card EndDrag"},
+      // A tap that outlasts the drag is shorter than 0.3 s.
+      {"press 900 150, move 900 900, press2 600 150, rest 0.25, release, release2",
+       "Card EndDrag, Right PointerClick"},
+      {"press 900 150, move 900 900, press2 600 150, rest 0.28, release, release2", "Card EndDrag"},
+      {"press 900 150, move 900 900, press2 600 150, release, rest 0.3, release2", "Card EndDrag"},
+      {"press 900 150, move 900 900, press2 600 150, release, press 200 150, release2, release",
+       "Card EndDrag, Left PointerClick, Right PointerClick"},
+      // A drag is made up for within 0.6 s, or as long as it lasts.
+      {"press 900 150, move 900 900, press2 600 150, move2 600 900, release2, rest 0.55, release",
+       "Card EndDrag, Right BeginDrag, Right EndDrag"},
+      {"press 900 150, move 900 900, press2 600 150, move2 600 900, release2, rest 0.58, release",
+       "Card EndDrag"},
+      {"press 900 150, move 900 900, press2 600 150, move2 600 900, rest 3, release, wait, release2",
+       "Card EndDrag, Right BeginDrag, Right EndDrag"},
+  };
+  for (const auto& [recording, expected] : cases)
+    ExpectHears(std::string(recording) + ", wait, wait, wait, wait", expected);
+
+  stage.Play("press 900 150, move 900 900, press2 600 150");
+  for (const auto& [finger, place] : {std::pair(1, Vector2{600, 150}), {0, {900, 900}}})  // in one frame
+    stage.window.events.push_back(
+        {.kind = WindowEvent::Kind::PointerUp, .pointer = finger, .touch = true, .position = place});
+  ExpectHears("wait, wait, wait", "Card EndDrag, Right PointerClick");
 }
 
 TEST_F(PointerTest, ADragThatHadToWaitIsMadeUpForUntilItsFingerLifts) {
@@ -233,10 +302,10 @@ TEST_F(PointerTest, ASlowFingerGoesOnWithTheDragThatAnotherHolds) {
   EXPECT_EQ(GetInput().GetPointer().position.y - start, 30);
 }
 
-TEST_F(PointerTest, ATapCountsOnlyOnWhatItCameDownOn) {
+TEST_F(PointerTest, AFingerThatHadToWaitActsOnWhatItCameDownOn) {
   RectTransform& opener = stage.Add("Opener", {100, 100, 200, 100});
-  Listen(opener, {PointerClick});
-  Listen(stage.Add("Button", {500, 100, 200, 100}), {PointerDown, PointerClick});
+  Listen(opener, {PointerClick, EndDrag});
+  Listen(stage.Add("Button", {500, 100, 200, 100}), {PointerDown, PointerClick, EndDrag});
   RectTransform& popup = stage.Add("Popup", {0, 0, 1080, 1920});
   Listen(popup, {PointerDown, PointerClick});
   popup.GetNode().SetActive(false);
@@ -247,6 +316,10 @@ TEST_F(PointerTest, ATapCountsOnlyOnWhatItCameDownOn) {
   stage.Play("press 900 900, wait, press2 600 150, release2");
   popup.GetNode().SetActive(true);  // by itself, while the tap waits for the finger that rests
   ExpectHears("rest, wait, release, wait", "");
+  popup.GetNode().SetActive(false);
+  stage.Play("press 200 150, move 200 450, press2 600 150, move2 600 170, release2");
+  popup.GetNode().SetActive(true);  // a drag that waits doesn't tap it away
+  ExpectHears("release, wait, wait, wait", "Opener EndDrag, Button PointerDown, Button EndDrag");
 }
 
 TEST_F(PointerTest, SwitchedOffItLetsGoOfEverything) {

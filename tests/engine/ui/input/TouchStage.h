@@ -7,7 +7,8 @@
 //   stage.Play("press 150 150, move 400 150, release");
 //
 // Every step is a frame. "press", "move" and "release" belong to the first finger, "press2" and so on to the
-// second; "wait" is a frame in which nothing happens, and "rest" one so long that a finger has rested.
+// second; "wait" is a frame in which nothing happens, and "rest" a long one, of 0.61 s unless it says "rest
+// 0.3".
 
 #include <sstream>
 
@@ -63,17 +64,19 @@ public:
       std::istringstream words(step);
       std::string what;
       words >> what;
+      const bool rests = what == "rest";
+      float seconds = 1 / 60.0F;
+      if (rests && !(words >> seconds)) seconds = 0.61F;
       const int finger = what.back() == '2' ? 1 : 0;
       if (finger == 1) what.pop_back();
       if (Vector2 place; words >> place.x >> place.y) fingers[finger] = place;
       const auto kind = what == "press"     ? WindowEvent::Kind::PointerDown
                         : what == "release" ? WindowEvent::Kind::PointerUp
                                             : WindowEvent::Kind::PointerMove;
-      const bool rests = what == "rest";
       if (what != "wait" && !rests)
         window.events.push_back(
             {.kind = kind, .pointer = finger, .touch = true, .position = fingers[finger]});
-      host.RunFrame(rests ? 0.61F : 1 / 60.0F);
+      host.RunFrame(seconds);
     }
   }
   void Press(Key key) {
