@@ -16,6 +16,7 @@ void PreLoadUnit(const IUnitDefinition* definition);
 /// Warms up a power-up's template and those that it will use.
 void PreLoadPowerUp(PowerUpType type, const IPowerUpDefinition* definition);
 
+/// Warms up a copy of a template.
 void PreLoadEverythingFromBlueprint(const Ref<SceneNode>& blueprint);
 /// Warms up the materials at and below a node, those of both teams included.
 void PreLoadEverything(const Ref<SceneNode>& node);

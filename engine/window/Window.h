@@ -15,7 +15,7 @@ class Window {
 public:
   virtual ~Window() = default;
 
-  // The drawing surface in pixels: "display height" everywhere means this one.
+  // The drawing surface in pixels, which "display height" means everywhere.
   virtual int GetWidth() const = 0;
   virtual int GetHeight() const = 0;
 

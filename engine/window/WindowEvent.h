@@ -30,7 +30,6 @@ enum class Key : int {
   Back,  // the phone's own
 };
 
-/// An input or window event.
 struct WindowEvent {
   enum class Kind {
     PointerDown,

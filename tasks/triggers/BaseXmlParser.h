@@ -14,7 +14,6 @@ public:
   void LoadFromResources(const std::string& path, const std::string& extension);
   /// Takes the text of a file; a missing one throws.
   void LoadFromFileSystem(const std::filesystem::path& path);
-  /// Forgets the text.
   void Dispose() { text.clear(); }
 
   /// The record of the root element. Throws without a text, and when the text is malformed.

@@ -53,7 +53,6 @@ public:
   void Init();
   /// Raises taskTriggerAvailable if an ignorable trigger is available, unless paused or ignoring events.
   void CheckTriggers(const Value& eventArgs = {});
-  /// The same as CheckTriggers.
   void CheckPendingTaskTriggers(const Value& eventArgs) { CheckTriggers(eventArgs); }
   /// Raises instantMessageAvailable with the available triggers that are not ignorable, if there are any.
   void TryExecuteNotIgnorableMessages(const Value& eventArgs);

@@ -74,6 +74,7 @@ public:
 protected:
   /// Builds the card views.
   virtual void OnInit();
+  /// Whether the rules allow a cast.
   virtual bool CanCast(Card& card, const CardCastInfo& castInfo);
   /// Charges a card and draws the next one; false when it cannot be played.
   virtual bool PlayCard(Card& card);

@@ -25,6 +25,7 @@ public:
   // The effect's target. Target, caster and their teams are none once the effect has ended.
   EffectTarget* GetTarget() const { return target; }
   EffectCaster* GetCaster() const { return caster; }
+  /// What created the effect.
   EffectOrigin* GetOrigin() const { return origin; }
   PlayerTeam GetTargetTeam() const { return target ? target->GetPlayerTeam() : PlayerTeam::None; }
   PlayerTeam GetCasterTeam() const { return caster ? caster->GetPlayerTeam() : PlayerTeam::None; }

@@ -29,12 +29,6 @@ SDL_Window* window = nullptr;
 
 [[noreturn]] void Fail(const std::string& what) { throw Solvane::Exception(what + ": " + SDL_GetError()); }
 
-SDL_DisplayMode GetDisplay() {
-  SDL_DisplayMode mode{};
-  SDL_GetCurrentDisplayMode(window != nullptr ? std::max(0, SDL_GetWindowDisplayIndex(window)) : 0, &mode);
-  return mode;
-}
-
 /// Replaces the window and its context with hidden ones of so many samples per pixel. False when there are
 /// none.
 bool CreateHidden(const std::string& title, int width, int height, int samples) {
@@ -81,8 +75,9 @@ void Open(const std::string& title, int width, int height) {
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
 
   if (width == 0 || height == 0) {
-    const int displayHeight = GetDisplay().h;
-    height = displayHeight > 0 ? int(float(displayHeight) * DESKTOP_SHARE) : 960;
+    SDL_DisplayMode display{};
+    SDL_GetCurrentDisplayMode(0, &display);
+    height = display.h > 0 ? int(float(display.h) * DESKTOP_SHARE) : 960;
     width = height * 9 / 16;
   }
   // Multisampling is chosen with the window, but only an open window tells which renderer there is. Phones

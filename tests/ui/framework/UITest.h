@@ -39,7 +39,6 @@ protected:
     ui = PlaceUIRoot();
   }
 
-  /// Runs one frame.
   void Step() { host.RunFrame(1 / 60.0F); }
 
   /// The node at a path below a component's node; throws when there is none.
