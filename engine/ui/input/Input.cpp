@@ -48,6 +48,7 @@ void Input::Take(const WindowEvent& event) {
       if (event.pointer < 0) break;
       if (finger != nullptr) {  // the system has kept its release from us
         finger->lifted = now;
+        finger->plan = Plan::None;
         if (finger == followed) Release(true);
       }
       fingers.push_back({.id = event.pointer,
@@ -103,7 +104,9 @@ bool Input::Finger::Moves() {
   });
 }
 
-double Input::Finger::GetAge() const { return lifted.value_or(GetTime().GetUnscaledTime()) - pressTime; }
+double Input::Finger::GetAge() const {
+  return lifted.value_or(GetTime().GetUnscaledTime() - GetTime().GetUnscaledDeltaTime()) - pressTime;
+}
 
 bool Input::HasMovedFar(const Finger& finger) const {
   return Vector2::Distance(finger.start, finger.position) > float(eventSystem->pixelDragThreshold);
@@ -151,7 +154,7 @@ void Input::MakePlan(Finger& finger) {
     finger.plan = Plan::None;
   } else if (HasMovedFar(finger) && eventSystem->CanDrag(finger.under, finger.position - finger.start)) {
     finger.plan = Plan::Drag;
-  } else if (finger.plan == Plan::Press && finger.pressTime < dragTime) {  // rule 3
+  } else if (finger.pressTime < dragTime) {  // rule 3
     const bool tooEarly = finger.lifted && eventSystem->Dragging() && !MakesRoomFor(finger);
     if (tooEarly || finger.GetAge() >= 0.3) finger.plan = Plan::None;
   }
@@ -162,7 +165,7 @@ bool Input::MakesRoomFor(const Finger& next) const {
   if (missed != Vector2{}) return false;  // it may yet drag
   if (eventSystem && eventSystem->Dragging()) return !followed->Moves() && !eventSystem->drops;  // rule 3
   // Rule 2, in seconds:
-  return leader->GetAge() >= (next.plan == Plan::Drag ? 0 : next.lifted ? 0.3 : 0.6);
+  return next.plan == Plan::Drag || leader->GetAge() >= (next.lifted ? 0.3 : 0.6);
 }
 
 void Input::Press(Finger& finger) {

@@ -124,8 +124,8 @@ TEST_F(PointerTest, NoTapIsLost) {
   // A thumb that has rested clicks nothing.
   stage.Play("press 200 150, rest");
   ExpectHears("press2 600 150, wait, release2, release", "Right PointerDown, Right PointerClick");
-  // Nor does a press that the background ends.
-  stage.Play("press 200 150");
+  // Nor do presses that the background ends.
+  stage.Play("press 200 150, press2 600 150");
   for (const auto kind : {WindowEvent::Kind::Pause, WindowEvent::Kind::Resume})
     stage.window.events.push_back({.kind = kind});
   ExpectHears("wait", "");
@@ -197,6 +197,7 @@ TEST_F(PointerTest, FingersTakeTurns) {
        "List BeginDrag, List EndDrag, List BeginDrag, List EndDrag"},
       // A press whose release is lost clicks nothing.
       {"press 200 150, rest, press 600 150, release", "Right PointerClick"},
+      {"press 200 150, press2 600 150, press2 900 500, release2, release", "Left PointerClick"},
   };
   for (const auto& [recording, expected] : cases)
     ExpectHears(std::string(recording) + ", wait, wait, wait, wait", expected);
@@ -221,9 +222,9 @@ TEST_F(PointerTest, FingersMakeRoomInTime) {
     const char* expected;
   } cases[] = {
       // One that presses makes room for a tap after 0.3 s,
-      {"press 200 150, rest 0.24, press2 600 150, release2, release",
+      {"press 200 150, rest 0.26, press2 600 150, release2, release",
        "Left PointerClick, Right PointerClick"},
-      {"press 200 150, rest 0.26, press2 600 150, release2, release", "Right PointerClick"},
+      {"press 200 150, rest 0.28, press2 600 150, release2, release", "Right PointerClick"},
       // and for a press after 0.6 s.
       {"press 200 150, rest 0.54, press2 600 150, wait, release, release2",
        "Left PointerClick, Right PointerClick"},
@@ -249,7 +250,7 @@ TEST_F(PointerTest, FingersMakeRoomInTime) {
        "Card EndDrag, Right PointerClick"},
       {"press 900 150, move 900 900, press2 600 150, rest 0.28, release, release2", "Card EndDrag"},
       {"press 900 150, move 900 900, press2 600 150, release, rest 0.3, release2", "Card EndDrag"},
-      {"press 900 150, move 900 900, press2 600 150, release, press 200 150, release2, release",
+      {"press 900 150, move 900 900, press2 600 150, release, press 200 150, release2, rest 0.25, release",
        "Card EndDrag, Left PointerClick, Right PointerClick"},
       // A drag is made up for within 0.6 s, or as long as it lasts.
       {"press 900 150, move 900 900, press2 600 150, move2 600 900, release2, rest 0.55, release",
@@ -258,15 +259,25 @@ TEST_F(PointerTest, FingersMakeRoomInTime) {
        "Card EndDrag"},
       {"press 900 150, move 900 900, press2 600 150, move2 600 900, rest 3, release, wait, release2",
        "Card EndDrag, Right BeginDrag, Right EndDrag"},
+      // One that has come back is no tap.
+      {"press 900 150, move 900 900, press2 600 150, move2 600 900, rest 0.3, move2 600 150, release, "
+       "release2",
+       "Card EndDrag"},
   };
   for (const auto& [recording, expected] : cases)
     ExpectHears(std::string(recording) + ", wait, wait, wait, wait", expected);
 
-  stage.Play("press 900 150, move 900 900, press2 600 150");
-  for (const auto& [finger, place] : {std::pair(1, Vector2{600, 150}), {0, {900, 900}}})  // in one frame
+  const auto lift = [this](int finger, Vector2 place) {
     stage.window.events.push_back(
         {.kind = WindowEvent::Kind::PointerUp, .pointer = finger, .touch = true, .position = place});
+  };
+  stage.Play("press 900 150, move 900 900, press2 600 150");
+  lift(1, {600, 150}), lift(0, {900, 900});  // in one frame
   ExpectHears("wait, wait, wait", "Card EndDrag, Right PointerClick");
+  // A tap that ends in a slow frame is as short as any other.
+  stage.Play("press 200 150, press2 600 150, release2");
+  lift(0, {200, 150});
+  ExpectHears("rest 0.4, wait, wait", "Left PointerClick, Right PointerClick");
 }
 
 TEST_F(PointerTest, ADragThatHadToWaitIsMadeUpForUntilItsFingerLifts) {
@@ -296,10 +307,16 @@ TEST_F(PointerTest, ADragThatHadToWaitIsMadeUpForUntilItsFingerLifts) {
 
 TEST_F(PointerTest, ASlowFingerGoesOnWithTheDragThatAnotherHolds) {
   Listen(stage.Add("List", {0, 0, 1080, 1920}), {BeginDrag, EndDrag});
-  ExpectHears("press2 900 500, move2 900 700, press 600 500, rest, move 600 520, wait", "List BeginDrag");
-  const float start = GetInput().GetPointer().position.y;
+  stage.events->pixelDragThreshold = 15;
+  // First it only slips.
+  ExpectHears(
+      "press2 900 500, move2 900 700, press 600 500, rest, move 600 512, wait, move 600 500, rest, "
+      "move 600 520, wait",
+      "List BeginDrag");
   ExpectHears("rest, move 600 530, rest, move 600 540, rest, move 600 550", "");
-  EXPECT_EQ(GetInput().GetPointer().position.y - start, 30);
+  EXPECT_EQ(GetInput().GetPointer().position.y, 730);
+  stage.Play("move2 900 720, move 600 570, wait");  // now the other one slips
+  EXPECT_EQ(GetInput().GetPointer().position.y, 750);
 }
 
 TEST_F(PointerTest, AFingerThatHadToWaitActsOnWhatItCameDownOn) {
@@ -341,6 +358,22 @@ TEST_F(PointerTest, SwitchedOffItLetsGoOfEverything) {
   const std::string tapped = "Row PointerEnter, Row PointerDown, Row PointerUp, Row PointerExit";
   ExpectHears("move 900 400, rest, press2 200 150, wait, release2, wait, release", tapped);
   ExpectHears("press 200 150, release, wait", tapped);
+}
+
+TEST_F(PointerTest, AMouseHoversWhileNoFingerIsDown) {
+  for (const auto& [name, x] : {std::pair("Left", 100.0F), std::pair("Right", 500.0F)})
+    Listen(stage.Add(name, {x, 100, 200, 100}), {PointerEnter, PointerExit, PointerClick});
+  const auto use = [this](WindowEvent::Kind kind, int button = 0) {
+    stage.window.events.push_back({.kind = kind, .pointer = button, .position = {600, 150}});
+    stage.Play("wait, wait");
+  };
+  use(WindowEvent::Kind::PointerMove);
+  for (const int button : {0, -1})
+    use(WindowEvent::Kind::PointerDown, button), use(WindowEvent::Kind::PointerUp, button);
+  EXPECT_EQ(heard, "Right PointerEnter, Right PointerClick");
+  ExpectHears("press 200 150", "Right PointerExit, Left PointerEnter");
+  use(WindowEvent::Kind::PointerMove);
+  ExpectHears("release, wait, move 600 150", "Left PointerClick, Left PointerExit");
 }
 
 TEST_F(PointerTest, WhatLiesOnTopCounts) {
