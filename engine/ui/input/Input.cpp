@@ -136,13 +136,8 @@ void Input::TakeTurns() {
     return finger.plan == Plan::Drag || (finger.plan == Plan::Press && !waits);
   });
   if (next == fingers.end() || !MakesRoomFor(*next)) return;
-  if (next->plan == Plan::Press && EventSystem::GetNodeAt(next->start) != next->under) {
-    next->plan = Plan::None;  // by now a popup lies there
-    return;
-  }
   // Whoever had the turn loses it in this frame, so that the next one is not late.
   if (eventSystem) eventSystem->Cancel();
-  Release();
   Press(*next);
 }
 
@@ -150,7 +145,8 @@ void Input::MakePlan(Finger& finger) {
   // Where it rests, its next way begins.
   if (finger.plan == Plan::None && !finger.Moves()) finger.start = finger.position;
   const bool tooLate = finger.lifted && GetTime().GetUnscaledTime() - *finger.lifted > 0.6;  // rule 1
-  if (tooLate || eventSystem->CanJoinDrag(finger.under)) {
+  const bool covered = finger.plan == Plan::Press && EventSystem::GetNodeAt(finger.start) != finger.under;
+  if (tooLate || covered || eventSystem->CanJoinDrag(finger.under)) {
     finger.plan = Plan::None;
   } else if (HasMovedFar(finger) && eventSystem->CanDrag(finger.under, finger.position - finger.start)) {
     finger.plan = Plan::Drag;
@@ -173,7 +169,6 @@ void Input::Press(Finger& finger) {
   leader = followed = &finger;
   missed = finger.position - finger.start;
   pointer.position = finger.start;
-  pointer.released = false;
   pointer.present = pointer.held = pointer.pressed = true;
   touch = finger.touch;
 }
