@@ -95,18 +95,21 @@ Input::Finger* Input::FindFinger(const WindowEvent& event) {
 
 // --- Turns, by the rules of Input.h ---
 
+namespace {
+
+/// Fingers are judged as of the last frame, since this one's events are yet to come.
+double GetLastFrameTime() { return GetTime().GetUnscaledTime() - GetTime().GetUnscaledDeltaTime(); }
+
+}  // namespace
+
 bool Input::Finger::Moves() {
-  // Until the last frame: this one's events are yet to come.
-  const double now = GetTime().GetUnscaledTime() - GetTime().GetUnscaledDeltaTime();
-  while (!steps.empty() && now - steps.front().time >= 0.1) steps.pop_front();
+  while (!steps.empty() && GetLastFrameTime() - steps.front().time >= 0.1) steps.pop_front();
   return !lifted && std::ranges::any_of(steps, [this](const Step& step) {
     return Vector2::Distance(step.from, position) >= 10;
   });
 }
 
-double Input::Finger::GetAge() const {
-  return lifted.value_or(GetTime().GetUnscaledTime() - GetTime().GetUnscaledDeltaTime()) - pressTime;
-}
+double Input::Finger::GetAge() const { return lifted.value_or(GetLastFrameTime()) - pressTime; }
 
 bool Input::HasMovedFar(const Finger& finger) const {
   return Vector2::Distance(finger.start, finger.position) > float(eventSystem->pixelDragThreshold);

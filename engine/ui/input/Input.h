@@ -83,7 +83,7 @@ private:
 
     /// Whether it has gone 10 pixels within the last 0.1 s.
     bool Moves();
-    /// How long it has been down, in seconds. What this frame brings is yet to come.
+    /// How long it has been down, in seconds.
     double GetAge() const;
   };
 
