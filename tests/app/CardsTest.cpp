@@ -129,7 +129,7 @@ TEST_F(Cards, TheInfoPopupExplainsACardAndWhatItsUpgradeLacks) {
 
   Cheat("setCardLevel", {"1", "7"});
   robot.Tap("SelectedInfoButton");
-  robot.Expect("UpgradeLockedButton", "Top level");
+  robot.Expect("UpgradeLockedButton", "Max level");
   robot.Tap("UpgradeLockedButton");
   EXPECT_FALSE(Shown("FloatingMessage"));
 }

@@ -75,7 +75,7 @@ TEST_F(OfflineStart, AReloadClosesEverythingAndTellsOfLastingTrouble) {
   robot.Pass(1);
   GameLogic::Instance()->Reload();  // must not close the popup of the first one
   robot.Pass(1);
-  robot.Expect("MessagePopup", "Connection lost");
+  robot.Expect("MessagePopup", "No connection");
   robot.Tap("MessagePopup/Close");
   robot.Wait("MainScreen");
 }
@@ -208,12 +208,12 @@ TEST_F(OnlineStart, EveryFailedLoginIsToldAndTriedAgain) {
     std::string text, button;
     int loginErrors;
   } failures[] = {
-      {{.fault = Dropped}, "Connection lost", "BtnOk", 1},
-      {{.body = SampleReplies::Login(), .fault = Cut}, "Connection lost", "Close", 2},
-      {{.status = 500}, "Connection lost", "BtnOk", 3},
-      {{.status = 409}, "Connection lost", "Close", 4},
-      {{.body = "<html>"}, "Connection lost", "BtnOk", 5},
-      {{.body = "{}"}, "Connection lost", "BtnOk", 6},
+      {{.fault = Dropped}, "No connection", "BtnOk", 1},
+      {{.body = SampleReplies::Login(), .fault = Cut}, "No connection", "Close", 2},
+      {{.status = 500}, "No connection", "BtnOk", 3},
+      {{.status = 409}, "No connection", "Close", 4},
+      {{.body = "<html>"}, "No connection", "BtnOk", 5},
+      {{.body = "{}"}, "No connection", "BtnOk", 6},
       {{.body = notice}, "Loading", "BtnOk", 6},
       {{.status = 401}, "Login failed", "No", 6},
   };
@@ -301,7 +301,7 @@ TEST_F(OnlineStart, AFailedCatalogReloadsAndIsToldTheThirdTime) {
   SkipSplash();
   robot.Wait("MessagePopup");
   EXPECT_EQ(CountRequests(CATALOG_PATH), 3);
-  Answer("Connection lost", "BtnOk");
+  Answer("No connection", "BtnOk");
   robot.Wait("MainScreen");
   EXPECT_EQ(CountRequests(LOGIN_PATH), 4);
 }
@@ -315,7 +315,7 @@ TEST_F(OnlineStart, ACatalogThatCannotBeInstalledLeavesTheCache) {
     robot.Wait("MessagePopup");
     EXPECT_EQ(CountRequests(CATALOG_PATH), downloads);
     EXPECT_EQ(GameCatalog::CatalogCache::GetFromCache("c1"), nullptr);
-    Answer("Connection lost", "BtnOk");
+    Answer("No connection", "BtnOk");
   }
   robot.Wait("MainScreen");
 }

@@ -30,7 +30,7 @@ TEST_F(Renewals, OneThatAlwaysFailsIsToldTheThirdTime) {
     http.On(path, {.status = 500});
     Game::GameLogic::Instance()->Reload();
     robot.Wait("MessagePopup");
-    robot.Expect("MessagePopup", "Connection lost");
+    robot.Expect("MessagePopup", "No connection");
     EXPECT_EQ(Sent(path).size(), before + 3);
     // Each failure has cancelled the other renewal, if that was still waiting.
     EXPECT_EQ(stats.GetQuestRefreshErrors(), path == QUEST ? 3 : 0);

@@ -160,7 +160,7 @@ TEST_F(BattleSandbox, EveryWayToTheMenuLeadsToANewBattle) {
 
   for (int error = 0; error < 3; ++error) GamePlayer::GameData::GetConnectionStats().IncrementLoginErrors();
   BattleTestLogic::Instance()->Reload();
-  Play("wait MessagePopup\nexpect MessagePopup \"Connection lost\"\ntap BtnOk");
+  Play("wait MessagePopup\nexpect MessagePopup \"No connection\"\ntap BtnOk");
   WaitForNextBattle();
 }
 

@@ -108,7 +108,7 @@ TEST_F(ServicesTest, NotificationsAnnounceWhatThePlayerWaitsFor) {
   LogIn();
   const int freeChest = player->GetFreeChest().GetSecondsToNextFreeChest(server->GetServerTime().GetNow());
   EXPECT_EQ(manager.Reschedule(),
-            (Lines{std::to_string(freeChest) + " Courier ready: Free", "600 Courier ready: Cargo",
+            (Lines{std::to_string(freeChest) + " Courier ready: Gift", "600 Courier ready: Cargo",
                    "172800 It's quiet out here", "7200 New cards in the shop", "3600 A new quest awaits"}));
 
   // Only a closed chest, all free ones waiting, expired offers, and no quest.
