@@ -7,7 +7,6 @@
 #include "engine/math/Math.h"
 #include "engine/ui/Canvases.h"
 #include "foundation/localization/LocalizationHelper.h"
-#include "foundation/sound/SoundManager.h"
 #include "menus/main/Paging.h"
 #include "menus/planets/PlanetChestsPopup.h"
 #include "model/catalogs/Catalogs.h"
@@ -22,7 +21,6 @@ void PlanetInfoPopup::Describe(Class<PlanetInfoPopup>& c) {
   using Self = PlanetInfoPopup;
   c.Name("Game.UI.PlanetInfoPopup").Extends<UIPopup>().Field<&Self::trophiesToUnlock>("trophiesToUnlock");
   c.Field<&Self::infoButton>("infoButton").Field<&Self::dragListener>("dragListener");
-  c.Field<&Self::clickListener>("clickListener").Field<&Self::stepSound>("stepSound");
   c.Field<&Self::maxItemsPerRow>("maxItemsPerRow").Field<&Self::hideInitialCards>("hideInitialCards");
   c.Field<&Self::cardsItemsContainerRow0>("cardsItemsContainerRow0");
   c.Field<&Self::cardsItemsContainerRow1>("cardsItemsContainerRow1");
@@ -45,7 +43,6 @@ void PlanetInfoPopup::OnPopupAwake() {
   });
   dragListener->onBeginDrag.Add(this, [this](PointerEvent&) { OnBeginDrag(); });
   dragListener->onEndDrag.Add(this, [this](PointerEvent& event) { OnEndDrag(event); });
-  clickListener->onPointerClick.Add(this, &PlanetInfoPopup::OnSkyClicked);
 }
 
 void PlanetInfoPopup::OnPopupInit(const PlanetInfoPopupParameters& parameters) {
@@ -129,16 +126,6 @@ void PlanetInfoPopup::OnEndDrag(const PointerEvent& event) {
   ScrollToTarget(target);
   ShowPlanetInfo(maps.at(target));
   for (const auto& tweener : infoTweeners) tweener->PlayReverse();
-}
-
-void PlanetInfoPopup::OnSkyClicked(PointerEvent& event) {
-  const float x = event.GetPointOn(scroll->GetRectTransform()).value_or(Vector2{}).x;
-  if (std::abs(x) < planetsGrid->cellSize.x / 2) return;
-  const int target = Paging::GetPage(scrollTarget, GetPlanetCount()) + (x < 0 ? -1 : 1);
-  if (target < 0 || target >= GetPlanetCount()) return;
-  SoundManager::Instance()->PlayUISound(stepSound);
-  ScrollToTarget(target);
-  ShowPlanetInfo(maps[target]);
 }
 
 void PlanetInfoPopup::OnUpdate() {

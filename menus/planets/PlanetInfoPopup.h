@@ -5,13 +5,11 @@
 // to rest in its middle, and does not clip, so that the neighbours show.
 
 #include "engine/animation/Ease.h"
-#include "engine/sound/AudioClip.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "menus/planets/PlanetInfoCardItem.h"
 #include "menus/planets/PlanetUtils.h"
 #include "ui/framework/UIPopup.h"
-#include "ui/framework/interactables/ClickEventListener.h"
 #include "ui/framework/interactables/DragEventsListener.h"
 #include "ui/framework/tweens/Tweener.h"
 
@@ -47,15 +45,11 @@ private:
   void ScrollToTarget(int index);
   void OnBeginDrag();
   void OnEndDrag(const PointerEvent& event);
-  /// A tap to the side of the planet in the middle goes to its neighbour.
-  void OnSkyClicked(PointerEvent& event);
   void UpdatePlanetScales();
 
   Ref<Text> trophiesToUnlock;
   Ref<Button> infoButton;
   Ref<DragEventsListener> dragListener;
-  Ref<ClickEventListener> clickListener;
-  Ref<AudioClip> stepSound;  // of a tap that goes to another planet
   int maxItemsPerRow = 4;
   Ref<PlanetInfoCardsItemsContainerUI> cardsItemsContainerRow0, cardsItemsContainerRow1;
   std::vector<Ref<Tweener>> infoTweeners;  // played forward, they hide the planet's information

@@ -38,11 +38,6 @@ protected:
     robot.Drag("PlanetInfoPopup/Touch", {toX, 0.75F});
     robot.Pass(0.6);
   }
-  void TapSky(float x) {
-    robot.PressAt({x * 1080, 0.75F * 1920});
-    robot.Release();
-    robot.Pass(0.6);
-  }
   void ExpectPlanet(const std::string& name, const std::string& trophies, std::size_t row0,
                     std::size_t row1) {
     robot.Expect("PlanetInfoPopup/Name", name);
@@ -77,14 +72,6 @@ TEST_F(Planets, ThePlayerWalksThemOneByOneAndLooksAtACard) {
   robot.Release();
   robot.Pass(0.6);
   ExpectPlanet("Rime", "700+", 2, 0);
-
-  // A tap at the side goes to the neighbour there, if there is one.
-  TapSky(0.95F);
-  ExpectPlanet("Rime", "700+", 2, 0);
-  TapSky(0.05F);
-  TapSky(0.5F);
-  ExpectPlanet("Saffron", "300+", 2, 0);
-  TapSky(0.95F);
 
   // A card that the player owns shows the values of its level.
   Cheat("addCard", {"Card_Stowaways"});
