@@ -12,7 +12,7 @@ struct PlanetInfoCardItemData {
   std::shared_ptr<GameCatalog::CardDefinition> cardDefinition;
 };
 
-/// A card that a planet unlocks. A tap describes it at its first level.
+/// A card that a planet unlocks. A tap describes it at the player's level.
 class PlanetInfoCardItem final : public ItemUI<PlanetInfoCardItemData> {
 public:
   static void Describe(Class<PlanetInfoCardItem>& c);
