@@ -204,8 +204,11 @@ void BattleScreen::ConfirmExit() {
 void BattleScreen::UpdateScores() {
   if (!IsBattleRunning()) return;
   Ref<Tweener> pulse;
+  const auto icons = topUIContainer->GetNode().GetComponentsBelow<DestroyMainShipIcon>();
   const auto update = [&](int& score, Text& label, PlayerTeam team) {
-    const int kills = battle->GetManager()->GetKilledMainShips(team);
+    const auto flying =
+        std::ranges::count_if(icons, [&label](const auto& icon) { return icon->FliesTo(label); });
+    const int kills = battle->GetManager()->GetKilledMainShips(team) - int(flying);
     if (std::exchange(score, kills) == kills) return;
     label.SetText(std::to_string(kills));
     pulse = label.GetNode().GetComponent<Tweener>();

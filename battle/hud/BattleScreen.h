@@ -49,7 +49,8 @@ public:
   /// whether to leave the battle.
   void StopAcceptingInput();
 
-  /// Writes the simulation's scores to the labels; one that has changed pulses.
+  /// Writes the simulation's scores to the labels; one that has changed pulses. A ship does not count while
+  /// its icon flies.
   void UpdateScores();
   /// Sends an icon from a destroyed main ship to the score, and shakes the camera and the device.
   void MainShipDestroyed(const GameBattle::Unit& victim, Vector3 position) override;

@@ -31,8 +31,8 @@ void DestroyMainShipIcon::Launch(BattleScreen& screen, const GameBattle::Unit& v
   const bool opponentScores = victim.GetPlayerTeam() == GameBattle::BattleLogic::Instance()->GetPlayerTeam();
   shipIcon->SetSprite(opponentScores ? redTeamTexture : blueTeamTexture);
   initialPosition = screen.GetUIPositionFromWorldPosition(position);
-  targetPosition =
-      (opponentScores ? screen.opponentScoreText : screen.playerScoreText)->GetTransform().GetPosition();
+  target = opponentScores ? screen.opponentScoreText : screen.playerScoreText;
+  targetPosition = target->GetTransform().GetPosition();
   GetTransform().SetPosition(initialPosition);
 }
 

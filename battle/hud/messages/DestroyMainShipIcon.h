@@ -19,6 +19,9 @@ public:
   static Ref<DestroyMainShipIcon> Create(BattleScreen& battleScreen, const GameBattle::Unit& victim,
                                          Vector3 position);
 
+  /// Whether it is still on its way to this score.
+  bool FliesTo(const Text& score) const { return target.Get() == &score && elapsedTime < flyingTime; }
+
   void OnUpdate() override;
 
 private:
@@ -30,6 +33,7 @@ private:
   Curve movementCurve = Curve::Straight(), scaleCurve = Curve::Straight();
 
   Ref<BattleScreen> battleScreen;
+  Ref<Text> target;  // the score of the side that destroyed the ship
   Vector3 initialPosition, targetPosition;
   float elapsedTime = 0;
 };

@@ -152,6 +152,28 @@ TEST_F(BattleScreenTest, AScoreChangesWhenItsIconLandsAndATeardownSendsNone) {
   Pass(2);  // the icon outlives its ship and its battle
 }
 
+TEST_F(BattleScreenTest, EveryIconBringsOnlyItsOwnShipToTheScore) {
+  Start();
+  const auto readScores = [this] { return Read("TopBar/Player/Score") + Read("TopBar/Opponent/Score"); };
+  Sink(Companion(PlayerTeam::Team2));
+  Pass(0.5);
+  Sink(Companion(PlayerTeam::Team2));
+  Sink(Companion(PlayerTeam::Team1));
+  Pass(0.5);
+  Sink(Mothership(PlayerTeam::Team1));
+  EXPECT_EQ(readScores(), "00");
+  Pass(0.5);
+  EXPECT_EQ(readScores(), "11") << "The last companion has left with its mothership, and has no icon";
+  Pass(0.5);
+  EXPECT_EQ(readScores(), "22");
+  Pass(0.5);
+  EXPECT_EQ(readScores(), "23");
+
+  const BattleResult& result = BattleStage::Running().GetBattleResult();
+  EXPECT_EQ(result.GetKilledMainShips(PlayerTeam::Team1), 2);
+  EXPECT_EQ(result.GetKilledMainShips(PlayerTeam::Team2), 3);
+}
+
 TEST_F(BattleScreenTest, ALostMainShipShakesThePhoneAndTheCameraOnlyAsThePlayerWishes) {
   Start();
   const Transform& camera = BattleCamera::Instance()->GetNode().GetComponentBelow<Shaker>()->GetTransform();
