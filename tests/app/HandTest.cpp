@@ -425,6 +425,45 @@ TEST_F(Hand, ACardForMainShipsTakesTheNearestOrByATapTheMothership) {
   EXPECT_LT(Vector3::Distance(casts[1].position, WorldView::ToVector3(companion.GetPosition())), 0.1F);
 }
 
+TEST_F(Hand, ADragOnTheFieldIsNoTapWhereverItEnds) {
+  rules->startingEnergy = rules->maxEnergy = rules->energyCap = 20;
+  rules->mainshipSpeedMultiplier = fint::zero;
+  for (const auto& [card, kind] :
+       {std::pair("Card_ColdSnap", "MainUnit"), {"Card_Anchor", "MainUnit"}, {"Card_Bubble", "None"}})
+    FillFromJson(R"({"CardTarget": ")" + std::string(kind) + R"("})",
+                 *GameCatalog::Catalogs::Instance().GetCards().FindById(card));
+  StartBattle(PlayerTeam::Team1, {"Card_ColdSnap", "Card_Bubble", "Card_Barge", "Card_Swift", "Card_Anchor"});
+  robot.Pass(1);  // while the camera comes closer
+  const auto& enemies = GetBattle().GetEntitiesManager()->GetPlayerTeamUnits(PlayerTeam::Team2);
+  const Vector3 mothership = WorldView::ToVector3(enemies.front()->GetPosition());
+  const Vector3 companion = WorldView::ToVector3(enemies.back()->GetPosition());
+
+  const Vector2 ship = GetAim(enemies.back()->GetPosition()), middle = GetAim(GetMiddle());
+  const Vector2 hand{0.5F, 0.1F}, beyond{0.01F, 0.9F}, slipped{ship.x + 0.006F, ship.y};
+  const struct {
+    const char* gesture;
+    std::vector<Vector2> way;
+    Vector3 target;
+  } gestures[] = {{"a tap", {ship}, mothership},
+                  {"a tap that slips", {ship, slipped}, mothership},
+                  {"a drag", {middle, ship}, companion},
+                  {"a drag back to its start", {ship, middle, ship}, companion},
+                  {"a drag that left the field", {middle, beyond, hand, ship}, companion}};
+  for (const auto& [gesture, way, target] : gestures) {
+    robot.Drag("BattleCardButton0", hand);  // which only selects the card
+    robot.PressAt({way[0].x * 1080, way[0].y * 1920});
+    for (const Vector2 place : way) robot.MoveTo(place);
+    robot.Release();
+    WaitForCasts(casts.size() + 1);
+    EXPECT_LT(Vector3::Distance(casts.back().position, target), 0.1F) << gesture;
+  }
+
+  const int energy = GetEnergy();
+  robot.Tap("BattleCardButton1");
+  robot.Drag("Gestures", ship);
+  EXPECT_EQ(GetEnergy(), energy - 3) << "It also uses a card without a target";
+}
+
 TEST_F(Hand, HidesTheSlotOfACardThatTheDeckLacks) {
   rules->playerStartingHand = {"Card_Shoal", "Card_Sunbeam", "Card_Barge", "Card_Swift"};
   StartBattle(PlayerTeam::Team1, {"Card_Squall", "Card_Shoal", "Card_Barge", "Card_Swift", "Card_Needle"});

@@ -32,6 +32,7 @@ void BattleGesturesUI::ShowRefusal(const std::string& messageId, Vector2 pointer
 void BattleGesturesUI::OnPointerDown(PointerEvent& event) {
   UseCardGesturesHandler& handler = GetCardUsageGesturesHandler();
   aiming = deckUI->HasSelectedCard();
+  dragged = false;
   if (Card* card = deckUI->GetSelectedCard())
     handler.Start(*card, BattleLogic::Instance()->GetPlayerTeam(), deckUI->GetUseCardCallback());
   else
@@ -43,6 +44,15 @@ void BattleGesturesUI::OnPointerUp(PointerEvent& event) {
   aiming = false;
   if (event.cancelled) return StopAcceptingInput();
   if (GetCardUsageGesturesHandler().GetCard() == nullptr) ShowRefusal("TID_no_card_selected", event.position);
+}
+
+void BattleGesturesUI::OnPointerClick(PointerEvent& event) {
+  if (!dragged) GetCardUsageGesturesHandler().OnPointerClick(event);
+}
+
+void BattleGesturesUI::OnBeginDrag(PointerEvent& /*event*/) {
+  aiming = false;
+  dragged = true;
 }
 
 void BattleGesturesUI::OnDrag(PointerEvent& event) {

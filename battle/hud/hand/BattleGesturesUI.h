@@ -26,10 +26,10 @@ public:
 
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent& event) override;
-  void OnPointerClick(PointerEvent& event) override { GetCardUsageGesturesHandler().OnPointerClick(event); }
+  void OnPointerClick(PointerEvent& event) override;
   /// A drag can only follow a press that aims a card, and no second finger joins in.
   bool TakesDrag(Vector2 /*direction*/) const override { return aiming; }
-  void OnBeginDrag(PointerEvent& /*event*/) override { aiming = false; }
+  void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;
   void OnUpdate() override { GetCardUsageGesturesHandler().Update(); }
@@ -40,7 +40,8 @@ public:
 private:
   Ref<AudioClip> refusalSound;
 
-  bool aiming = false;  // pressed with a selected card, and not yet dragged
+  bool aiming = false;   // pressed with a selected card, and not yet dragged
+  bool dragged = false;  // since the press
   std::optional<UseCardGesturesHandler> cardUsageGesturesHandler;  // made at first use
 };
 
