@@ -71,16 +71,16 @@ void Unit::OnUpdate() {
     remainingDeployTime -= GetSimulationTime().GetDeltaTime();
   } else {
     brain->Update();
+    if (!std::exchange(deployed, true)) CompleteDeployment();
     if (Destroyed()) return;
-    if (!deployed) CompleteDeployment();
   }
   WorldAttackingEntity::OnUpdate();
 }
 
 void Unit::CompleteDeployment() {
-  deployed = true;
   battleManager->GetBattleStats().UnitDeployed(*this);
-  UsePowerUp(definition->GetSpawnPowerUpDefinition());
+  // Its first step may have been its last.
+  if (!Destroyed()) UsePowerUp(definition->GetSpawnPowerUpDefinition());
 }
 
 void Unit::OnKilled(WorldEntity* killer, const DamageInfo&) {

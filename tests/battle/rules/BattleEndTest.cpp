@@ -112,5 +112,20 @@ TEST(BattleStats, CountTheUnitsOfTheLocalPlayer) {
             std::tuple("Veteran", 3, 2, 10, 70));
 }
 
+TEST(BattleStats, CountAUnitThatDiesInItsFirstStep) {
+  Arena arena;
+  Sample::UnitRecord& mayfly = arena.AddKind("Mayfly");
+  mayfly.unitType = UnitType::Stationary;
+  mayfly.levels.front().lifetime = fint::CreateRaw(1);
+  mayfly.spawnPowerUp = &arena.catalog.GetPowerUp(PowerUpType::Damage);
+  arena.Start();
+  const Unit* neighbour = arena.AddTarget(TWO, At(300, 1050));
+  const Unit* unit = arena.AddUnit("Mayfly", ONE, At(300, 1000));
+  arena.Run(1);
+  EXPECT_TRUE(unit->Destroyed());
+  EXPECT_EQ(Lost(*neighbour), 0) << "It came to no power-up";
+  EXPECT_EQ(arena.battle.GetBattleStats().units.back().id, "Mayfly");
+}
+
 }  // namespace
 }  // namespace GameBattle
