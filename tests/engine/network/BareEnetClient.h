@@ -21,6 +21,8 @@ public:
     if (enet_host_service(host.get(), &event, 10000) <= 0) throw std::runtime_error("No server answered");
     enet_host_flush(host.get());
   }
+  /// Says goodbye, so that the server needn't wait for it.
+  ~BareEnetClient() { enet_peer_disconnect_now(peer, 0); }
 
   /// Sends a message once.
   void Send(std::string_view bytes) {

@@ -128,9 +128,9 @@ TEST(EnetUdp, AMessageThatIsLostManyTimesInARowStillArrives) {
 
 TEST(EnetUdp, AClockThatIsSetMeanwhileEndsNoLinkAndDelaysNothing) {
   EnetUdp udp;
-  UdpEnd server{udp.StartServer({"key"}, "127.0.0.1", 0, 2)};
   for (const int change : {3'600'000, -3'600'000}) {
     SCOPED_TRACE(change);
+    UdpEnd server{udp.StartServer({"key"}, "127.0.0.1", 0, 1)};
     BareEnetClient client(server.host->GetPort(), "key");
     server.host->Send(server.Next(UdpKind::Connected).peer, "unlucky");
     std::this_thread::sleep_for(50ms);        // the first datagram is on its way
