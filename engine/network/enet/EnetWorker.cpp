@@ -12,7 +12,9 @@ namespace {
 constexpr std::chrono::milliseconds SERVICE_INTERVAL{20};
 /// How long a stopped host waits for its peers to acknowledge.
 constexpr std::chrono::milliseconds SHUTDOWN_LIMIT{1000};
-/// The longest wait before a resend, unless the round trip takes longer.
+/// The longest wait before a message is sent again for the first time.
+constexpr enet_uint32 FIRST_RESEND_DELAY_MS = 50;
+/// The longest wait before any other resend, unless the round trip takes longer.
 constexpr enet_uint32 RESEND_DELAY_MS = 150;
 /// How far ENet's time may be from the steady clock.
 constexpr enet_uint32 MAX_TIME_DRIFT_MS = 100;
@@ -53,15 +55,23 @@ bool IsPassingSocketError(int code) {
          code == ECONNREFUSED || code == EHOSTUNREACH || code == ENETUNREACH;
 }
 
-/// ENet doubles the wait before each resend, so four losses in a row would stall a battle for seconds and
-/// then end it. A battle's few bytes congest nothing, so the wait stays near the round trip.
+/// ENet waits for the estimated round trip before a resend and doubles the wait each time, so four losses in
+/// a row would stall a battle for seconds and then end it. Here the wait stays near the estimate. A message's
+/// first resend doesn't even await the round trip, since all later messages wait behind it. But where a slow
+/// link's queue has filled, the additional traffic would only lengthen it.
 void LimitResendDelays(ENetPeer& peer) {
-  const enet_uint32 longest = std::max(peer.roundTripTime + 4 * peer.roundTripTimeVariance, RESEND_DELAY_MS);
+  const enet_uint32 estimate = peer.roundTripTime + 4 * peer.roundTripTimeVariance;
+  const enet_uint32 longest = std::max(estimate, RESEND_DELAY_MS);
+  const bool congested = peer.roundTripTime > ENET_PEER_DEFAULT_ROUND_TRIP_TIME;
   ENetList& sent = peer.sentReliableCommands;
   for (ENetListIterator node = enet_list_begin(&sent); node != enet_list_end(&sent); node = node->next) {
     auto& command = *reinterpret_cast<ENetOutgoingCommand*>(node);
-    command.roundTripTimeout = std::min(command.roundTripTimeout, longest);
-    const enet_uint32 due = command.sentTime + command.roundTripTimeout;
+    enet_uint32& delay = command.roundTripTimeout;
+    if (command.sendAttempts > 1)  // ENet has doubled the first delay, however short it was
+      delay = std::clamp(delay, std::min(2 * estimate, longest), longest);
+    else  // only messages have a packet, and only connected peers have messages
+      delay = std::min(delay, command.packet == nullptr || congested ? longest : FIRST_RESEND_DELAY_MS);
+    const enet_uint32 due = command.sentTime + delay;
     if (ENET_TIME_LESS(due, peer.nextTimeout)) peer.nextTimeout = due;
   }
 }

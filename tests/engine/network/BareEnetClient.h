@@ -1,17 +1,20 @@
 #pragma once
 
+#include <chrono>
 #include <enet/enet.h>
 #include <memory>
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <thread>
 
 namespace GantryEngine {
 
 /// A peer on ENet itself, without a thread: it connects over loopback and is silent between calls.
 class BareEnetClient {
 public:
-  BareEnetClient(std::uint16_t port, std::string_view key) {
+  /// Its first answer takes the given time, from which the server estimates the round trip.
+  BareEnetClient(std::uint16_t port, std::string_view key, std::chrono::milliseconds roundTrip = {}) {
     std::uint32_t digest = 0x811C9DC5;
     for (const unsigned char byte : key) digest = (digest ^ byte) * 0x01000193;
     ENetAddress address{.host = 0, .port = port};
@@ -19,6 +22,7 @@ public:
     peer = enet_host_connect(host.get(), &address, 1, digest);
     ENetEvent event;
     if (enet_host_service(host.get(), &event, 10000) <= 0) throw std::runtime_error("No server answered");
+    std::this_thread::sleep_for(roundTrip);
     enet_host_flush(host.get());
   }
   /// Says goodbye, so that the server needn't wait for it.

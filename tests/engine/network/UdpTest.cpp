@@ -126,6 +126,24 @@ TEST(EnetUdp, AMessageThatIsLostManyTimesInARowStillArrives) {
   EXPECT_EQ(client.ReceiveAfterLosing(14, "unlucky"), "unlucky");
 }
 
+TEST(EnetUdp, OnlyTheFirstResendComesBeforeTheRoundTripIsOver) {
+  const auto roundTrip = 150ms;
+  EnetUdp udp;
+  UdpEnd server{udp.StartServer({"key"}, "127.0.0.1", 0, 1)};
+  BareEnetClient client(server.host->GetPort(), "key", roundTrip);
+  const UdpPeer peer = server.Next(UdpKind::Connected).peer;
+  const auto timeToArrive = [&](int losses) {
+    const auto start = std::chrono::steady_clock::now();
+    server.host->Send(peer, "unlucky");
+    EXPECT_EQ(client.ReceiveAfterLosing(losses, "unlucky"), "unlucky");
+    return std::chrono::steady_clock::now() - start;
+  };
+  EXPECT_GT(timeToArrive(2), 2 * roundTrip);
+  // A busy machine may delay some of these, but hardly all.
+  int tries = 0;
+  while (timeToArrive(1) > roundTrip) ASSERT_LT(++tries, 10);
+}
+
 TEST(EnetUdp, AClockThatIsSetMeanwhileEndsNoLinkAndDelaysNothing) {
   EnetUdp udp;
   for (const int change : {3'600'000, -3'600'000}) {
