@@ -15,6 +15,8 @@ endif()
 
 include(${CMAKE_CURRENT_LIST_DIR}/BuildSpeed.cmake)
 
+add_custom_target(benchmarks)  # all of them, which ./test does without
+
 # add_area(rules battle/rules simulation): the library `rules` of every .cpp below battle/rules/, which may use
 # `simulation`; its tests are tests/battle/rules/**.cpp, its benchmarks benchmarks/battle/rules/**.cpp.
 function(add_area name folder)
@@ -56,8 +58,9 @@ function(add_area_programs name folder)
     endforeach()
   endif()
   file(GLOB_RECURSE benchmarks CONFIGURE_DEPENDS benchmarks/${folder}/*.cpp)
-  if(benchmarks AND CMAKE_BUILD_TYPE STREQUAL "Release")
-    add_executable(${name}_benchmarks ${benchmarks})
+  if(benchmarks)
+    add_executable(${name}_benchmarks EXCLUDE_FROM_ALL ${benchmarks})
+    add_dependencies(benchmarks ${name}_benchmarks)
     target_link_libraries(${name}_benchmarks PRIVATE ${ARGN} benchmark::benchmark benchmark::benchmark_main)
     target_compile_options(${name}_benchmarks PRIVATE ${OUR_WARNINGS})
     target_include_directories(${name}_benchmarks PRIVATE ${CMAKE_BINARY_DIR}/include/tests)
