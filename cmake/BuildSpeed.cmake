@@ -21,14 +21,26 @@ set(ENGINE_HEADERS <filesystem> <future> <engine/registry/Registry.h> <engine/re
     <engine/scene/Event.h> <engine/scene/Host.h> <engine/ui/Image.h> <engine/ui/text/Text.h>
     <engine/ui/widgets/Button.h>)
 
-# Precompiles the common headers and those given for a target, and unites its sources.
-function(speed_up target)
-  target_precompile_headers(${target} PRIVATE ${STANDARD_HEADERS} ${ARGN})
-  if(TARGET engine AND NOT target STREQUAL "engine")  # every area after the engine links it
-    target_precompile_headers(${target} PRIVATE ${ENGINE_HEADERS})
+# Precompiles the common headers and those given for a target, and unites its sources. Every area after the engine links
+# it, so these areas share one precompiled header, and so do their tests: that of their group, "areas" or "tests".
+function(speed_up target group)
+  if(NOT TARGET engine OR target STREQUAL "engine")
+    set(owner ${target})
+    target_precompile_headers(${owner} PRIVATE ${STANDARD_HEADERS} ${ARGN})
+  else()
+    set(owner headers_of_${group})
+    if(NOT TARGET ${owner})
+      # It has no code, and its first user's options: the compiler refuses a header that was precompiled with others.
+      file(CONFIGURE OUTPUT ${owner}.cpp CONTENT "")
+      add_library(${owner} OBJECT ${CMAKE_BINARY_DIR}/${owner}.cpp)
+      target_link_libraries(${owner} PRIVATE $<TARGET_PROPERTY:${target},LINK_LIBRARIES>)
+      target_compile_options(${owner} PRIVATE $<TARGET_PROPERTY:${target},COMPILE_OPTIONS>)
+      target_precompile_headers(${owner} PRIVATE ${STANDARD_HEADERS} ${ENGINE_HEADERS} ${ARGN})
+    endif()
+    target_precompile_headers(${target} REUSE_FROM ${owner})
   endif()
   if(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
-    set(header CMakeFiles/${target}.dir/cmake_pch.hxx)
+    set(header CMakeFiles/${owner}.dir/cmake_pch.hxx)
     target_compile_options(${target} PRIVATE "SHELL:-Xclang -include -Xclang ${header}")
     # ccache hashes this file in place of the precompiled header, which holds full paths.
     file(CONFIGURE OUTPUT ${header}.pch.sum CONTENT "ccache reads the headers themselves")
@@ -57,7 +69,8 @@ function(unite_by_folder target)
   endforeach()
 endfunction()
 
-# The preset "checked" does not optimise, except these targets, where tests spend their time.
+# The preset "checked" does not optimise, except these targets, where tests spend their time. They need precompiled
+# headers of their own.
 function(optimise_when_checked)
   if(NOT CMAKE_BUILD_TYPE)
     foreach(target IN LISTS ARGN)
