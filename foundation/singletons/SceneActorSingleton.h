@@ -13,13 +13,17 @@
 // A second one logs an error and stays alive without a job. Its destruction makes the class start over: the
 // next call finds the first one again and initialises it once more.
 
-#include "engine/registry/Value.h"
+#include "engine/registry/Type.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Statics.h"
 #include "foundation/Engine.h"
 
 namespace Solvane {
+
+/// TypeOf would name the class, too, but compile its whole description into every file that asks for an
+/// instance.
+void LogMissingSingleton(const std::type_info& identity);
 
 template <class T>
 class SceneActorSingleton : public Component {
@@ -67,7 +71,7 @@ Ref<T> SceneActorSingleton<T>::Instance() {
   if (instance)
     InitializeOnce(*instance);
   else if (!initializedAtLeastOnce)
-    GetLog().Error("Missing Singleton '" + std::string(TypeOf<T>().GetShortName()) + "'");
+    LogMissingSingleton(typeid(T));
   return instance;
 }
 
