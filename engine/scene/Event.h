@@ -44,77 +44,85 @@ private:
   std::function<void()> end;
 };
 
-template <class... A>
-class Event {
+/// The part of an event that does not depend on its arguments, so that it is compiled once.
+class EventBase {
 public:
-  Event() = default;
-  Event(const Event&) = delete;
-  Event& operator=(const Event&) = delete;
+  EventBase(const EventBase&) = delete;
+  EventBase& operator=(const EventBase&) = delete;
 
+  /// Removes all handlers, subscriptions included.
+  void Clear() { handlers->clear(); }
+
+protected:
+  struct Handler {
+    Ref<const Object> owner;  // with the method, it identifies the handler
+    std::any method;
+    bool ended = false;
+  };
+
+  EventBase();
+  ~EventBase();
+
+  /// Adds a handler until the returned subscription ends.
+  Subscription Subscribe(const std::shared_ptr<Handler>& handler);
+  /// Adds a handler with an owner, and removes those whose owners have been destroyed.
+  void Add(std::shared_ptr<Handler> handler, const Object* owner, std::any method = {});
+
+  std::shared_ptr<std::vector<std::shared_ptr<Handler>>> handlers;
+};
+
+template <class... A>
+class Event : public EventBase {
+public:
   /// Calls a function until the returned subscription ends.
   Subscription Subscribe(std::function<void(A...)> handler) {
-    const auto entry = std::make_shared<Entry>(Entry{std::move(handler), {}, {}});
-    handlers->push_back(entry);
-    return Subscription([entry, list = std::weak_ptr(handlers)] {
-      entry->ended = true;
-      if (const auto live = list.lock()) std::erase(*live, entry);
-    });
+    return EventBase::Subscribe(MakeHandler(std::move(handler)));
   }
 
   /// Calls a method of a component, node or resource as long as that lives.
   template <class T, class C>
   void Add(T* target, void (C::*method)(A...)) {
-    DropOrphans();
     const auto call = [object = Ref<T>(target), method](A... arguments) {
       if (T* live = object.Get()) (live->*method)(static_cast<A>(arguments)...);
     };
-    handlers->push_back(std::make_shared<Entry>(Entry{call, target, method}));
+    EventBase::Add(MakeHandler(call), target, method);
   }
 
   /// Calls a function as long as its owner, a component, node or resource, lives.
   void Add(const Object* owner, std::function<void(A...)> handler) {
-    DropOrphans();
     auto call = [life = Ref<const Object>(owner), handler = std::move(handler)](A... arguments) {
       if (life) handler(static_cast<A>(arguments)...);
     };
-    handlers->push_back(std::make_shared<Entry>(Entry{std::move(call), owner, {}}));
+    EventBase::Add(MakeHandler(std::move(call)), owner);
   }
-
-  /// Removes all handlers, subscriptions included.
-  void Clear() { handlers->clear(); }
 
   /// Removes the handler that was added last with this object and method.
   template <class T, class C>
   void Remove(T* target, void (C::*method)(A...)) {
-    for (auto entry = handlers->end(); entry != handlers->begin();) {
-      const auto* own = std::any_cast<void (C::*)(A...)>(&(*--entry)->method);
-      if (own == nullptr || *own != method || (*entry)->target != Ref<const Object>(target)) continue;
-      handlers->erase(entry);
+    for (auto handler = handlers->end(); handler != handlers->begin();) {
+      const auto* own = std::any_cast<void (C::*)(A...)>(&(*--handler)->method);
+      if (own == nullptr || *own != method || (*handler)->owner != Ref<const Object>(target)) continue;
+      handlers->erase(handler);
       return;
     }
   }
 
   void Raise(A... arguments) const {
     const auto copy = *handlers;
-    for (const auto& entry : copy)
-      if (!entry->ended) entry->call(arguments...);
+    for (const auto& handler : copy)
+      if (!handler->ended) static_cast<const Callable&>(*handler).call(arguments...);
   }
 
 private:
-  struct Entry {
+  struct Callable : Handler {
     std::function<void(A...)> call;
-    Ref<const Object> target;  // the owner; with the method, it identifies the handler
-    std::any method;
-    bool ended = false;
   };
 
-  /// Removes the handlers whose owners have been destroyed.
-  void DropOrphans() {
-    std::erase_if(*handlers, [](const auto& entry) { return entry->target.HasValue() && !entry->target; });
+  static std::shared_ptr<Handler> MakeHandler(std::function<void(A...)> call) {
+    const auto handler = std::make_shared<Callable>();
+    handler->call = std::move(call);
+    return handler;
   }
-
-  std::shared_ptr<std::vector<std::shared_ptr<Entry>>> handlers =
-      std::make_shared<std::vector<std::shared_ptr<Entry>>>();
 };
 
 }  // namespace GantryEngine
