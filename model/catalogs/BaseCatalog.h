@@ -6,7 +6,6 @@
 #include <map>
 #include <string_view>
 
-#include "engine/scene/Log.h"
 #include "model/catalogs/BaseCatalogEntry.h"
 
 namespace GameCatalog {
@@ -34,6 +33,19 @@ typename Map::mapped_type FindOrEmpty(const Map& map, const Key& key) {
   return place == map.end() ? typename Map::mapped_type() : place->second;
 }
 
+/// The entries of a catalog by id. It knows them by their base class, so that it is compiled once.
+class CatalogIndex {
+public:
+  void Clear() { entries.clear(); }
+  /// Throws when the entry is none or lacks an id. Of several entries with the same id, the first one counts.
+  void Add(const std::shared_ptr<BaseCatalogEntry>& entry, const char* catalogName);
+  /// The entry with this id, or null.
+  std::shared_ptr<BaseCatalogEntry> Find(std::string_view id) const { return FindOrEmpty(entries, id); }
+
+private:
+  std::map<std::string, std::shared_ptr<BaseCatalogEntry>, std::less<>> entries;
+};
+
 template <class T>
 class BaseCatalog : public Catalog {
 public:
@@ -48,16 +60,13 @@ public:
   /// All entries in document order, duplicates too.
   const EntryList& GetEntries() const { return entries; }
   /// The first entry with this id, or null.
-  std::shared_ptr<T> FindById(std::string_view id) const { return FindOrEmpty(entriesById, id); }
+  std::shared_ptr<T> FindById(std::string_view id) const {
+    return std::static_pointer_cast<T>(entriesById.Find(id));
+  }
 
   void Init(const Catalogs& catalogs) override {
-    entriesById.clear();
-    for (const auto& entry : entries) {
-      if (entry == nullptr || !entry->HasId())
-        throw ArgumentException(std::string("An entry without Id in catalog ") + className);
-      if (!entriesById.emplace(entry->GetId(), entry).second)
-        GetLog().Error("Duplicated Id " + entry->GetId() + " in catalog " + className);
-    }
+    entriesById.Clear();
+    for (const auto& entry : entries) entriesById.Add(entry, className);
     for (const auto& entry : entries) entry->Validate(catalogs);
     OnInit(catalogs);
   }
@@ -80,7 +89,7 @@ protected:
 
 private:
   const char* className;
-  std::map<std::string, std::shared_ptr<T>, std::less<>> entriesById;
+  CatalogIndex entriesById;
 };
 
 }  // namespace GameCatalog

@@ -1,5 +1,6 @@
 #include "model/catalogs/CardDefinition.h"
 
+#include "engine/scene/Log.h"
 #include "foundation/simulation/FixedPointTypes.h"
 #include "model/catalogs/Catalogs.h"
 #include "model/views/ViewCatalogs.h"

@@ -1,5 +1,6 @@
 #include "model/catalogs/GameConstants.h"
 
+#include "engine/scene/Log.h"
 #include "model/catalogs/GameConstantDefinition.h"
 
 namespace GameCatalog {

@@ -1,5 +1,6 @@
 #include "model/catalogs/MapDefinition.h"
 
+#include "engine/scene/Log.h"
 #include "model/views/ViewCatalogs.h"
 
 namespace GameCatalog {
