@@ -20,8 +20,7 @@ public:
   /// Stands in for a plain action, which runs nothing before its turn.
   GameAction(GameActionsQueue& actions, RealAction real) : queue(actions), realAction(std::move(real)) {
     Keep(realAction->onComplete.Subscribe([this](const TResponse& reply) { this->Complete(reply); }));
-    Keep(realAction->onError.Subscribe([this](Solvane::AsyncActionErrorType type,
-                                              const std::string& message) { this->Error(type, message); }));
+    Keep(this->ListenToErrors(*realAction));
   }
 
   /// Adds handlers that last as long as this action.

@@ -135,6 +135,8 @@ private:
   std::shared_ptr<IGameAction> Run(std::shared_ptr<OperationAction<Request>> action, Request request,
                                    OnSuccess<typename Request::Response> onSuccess, OnError onError,
                                    bool reloadGameOnFail = true);
+  /// Wraps an operation's error callback, which may be null, in what every failure entails.
+  OnError ReportError(OnError onError, bool reloadGameOnFail);
   void StartSession(const GamePlayer::LoginActionResponse& reply);
   void OnGameActionError(Solvane::AsyncActionErrorType type, const std::string& message);
   /// The packaged catalogs, initialised, from which the offline server answers.

@@ -11,45 +11,50 @@ using namespace GameCatalog;
 using namespace GamePlayer;
 using namespace GameQuest;
 using namespace GameShop;
+using GantryEngine::TypeOf;
 using Solvane::AsyncActionErrorType;
 
 namespace {
 
 /// Wraps a callback that may be null, so that what it throws is logged and holds nothing up.
 template <class... A>
-std::function<void(A...)> Guarded(std::function<void(A...)> callback) {
+auto Guarded(std::function<void(A...)> callback) {
   return [callback = std::move(callback)](A... arguments) {
     if (callback) GantryEngine::GetLog().Guard(nullptr, [&] { callback(arguments...); });
   };
 }
 
-template <class Record>
-void LogRecord(const char* prefix, const Record& record) {
-  GantryEngine::GetLog().Info(prefix + GantryEngine::TypeOf<Record>().read(&record).ToString());
+void LogRecord(const char* prefix, const GantryEngine::Type& type, const void* record) {
+  GantryEngine::GetLog().Info(prefix + type.read(record).ToString());
 }
 
 }  // namespace
+
+OnError Server::ReportError(OnError onError, bool reloadGameOnFail) {
+  return [this, reloadGameOnFail, failed = Guarded(std::move(onError))](AsyncActionErrorType type,
+                                                                        const std::string& message) {
+    if (reloadGameOnFail) GantryEngine::GetLog().Guard(this, [&] { OnGameActionError(type, message); });
+    if (logActions) GantryEngine::GetLog().Warning("Action Error: " + EnumText(type) + " " + message);
+    failed(type, message);
+  };
+}
 
 template <class Request>
 std::shared_ptr<IGameAction> Server::Run(std::shared_ptr<OperationAction<Request>> action, Request request,
                                          OnSuccess<typename Request::Response> onSuccess, OnError onError,
                                          bool reloadGameOnFail) {
-  using Queued = GameAction<Request, typename Request::Response>;
+  using Response = typename Request::Response;
+  using Queued = GameAction<Request, Response>;
   const auto gameAction =
       std::make_shared<Queued>(queue, typename Queued::RealActionProxy(std::move(action)));
   gameAction->Listen(
-      [this, succeeded = Guarded(std::move(onSuccess))](const auto& reply) {
-        if (logActions) LogRecord("Action OK: ", reply);
+      [this, succeeded = Guarded(std::move(onSuccess))](const Response& reply) {
+        if (logActions) LogRecord("Action OK: ", TypeOf<Response>(), &reply);
         succeeded(reply);
       },
-      [this, reloadGameOnFail, failed = Guarded(std::move(onError))](AsyncActionErrorType type,
-                                                                     const std::string& message) {
-        if (reloadGameOnFail) GantryEngine::GetLog().Guard(this, [&] { OnGameActionError(type, message); });
-        if (logActions) GantryEngine::GetLog().Warning("Action Error: " + EnumText(type) + " " + message);
-        failed(type, message);
-      });
+      ReportError(std::move(onError), reloadGameOnFail));
   gameAction->SetOptions(options);
-  if (logActions) LogRecord("Calling: ", request);
+  if (logActions) LogRecord("Calling: ", TypeOf<Request>(), &request);
   gameAction->Execute(std::move(request));
   return gameAction;
 }

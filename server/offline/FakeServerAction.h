@@ -11,6 +11,14 @@ inline std::int64_t GetFakeServerTimeNow() {
   return GamePlayer::ServerTimeData::GetServerTimeFromUtcDateTime(GantryEngine::GetTime().GetNow());
 }
 
+/// Logs that the offline server answers an action, if the server writes its actions to the log.
+inline void LogFakeAction(const Solvane::AsyncActionBase& action) {
+  if (!Server::IsReady() || !Server::Instance()->LogActions()) return;
+  const auto& headers = action.GetOptions();
+  GantryEngine::GetLog().Info("Executing " + action.ToString() +
+                              (headers ? " using Options " + headers->ToString() : " without Options"));
+}
+
 /// A transport that builds its reply itself, after the watcher's delay. It fails only when it is cancelled,
 /// when building the reply throws, or when a subclass wants it to.
 template <class Request>
@@ -38,11 +46,7 @@ private:
   }
 
   void Fake() {
-    if (Server::IsReady() && Server::Instance()->LogActions()) {
-      const auto& headers = this->GetOptions();
-      GantryEngine::GetLog().Info("Executing " + ToString() +
-                                  (headers ? " using Options " + headers->ToString() : " without Options"));
-    }
+    LogFakeAction(*this);
     const Request& toSend = this->GetParameter();
     if (ShouldFail(toSend)) return this->Error(GetErrorType(toSend), GetErrorMessage(toSend));
     typename Request::Response response;

@@ -49,6 +49,11 @@ bool AsyncActionBase::Attempt(const std::function<void()>& step) {
   }
 }
 
+Subscription AsyncActionBase::ListenToErrors(AsyncActionBase& nested) {
+  return nested.onError.Subscribe(
+      [this](AsyncActionErrorType type, const std::string& message) { OnNestedActionError(type, message); });
+}
+
 void AsyncActionBase::MarkExecuted() {
   if (executed) throw InvalidOperationException("Can't execute same action more than once");
   executed = true;

@@ -75,6 +75,13 @@ protected:
   bool Attempt(const std::function<void()>& step);
   virtual void OnCancel() { Error(AsyncActionErrorType::UserCancel, ""); }
 
+  /// Calls OnNestedActionError when an action that this one runs fails, until the subscription ends.
+  Subscription ListenToErrors(AsyncActionBase& nested);
+  /// By default, fails this action with the same error.
+  virtual void OnNestedActionError(AsyncActionErrorType type, const std::string& message) {
+    Error(type, message);
+  }
+
   /// Throws when the action was executed before.
   void MarkExecuted();
   /// False, with an error in the log, when the action has ended before.

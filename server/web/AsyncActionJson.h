@@ -26,9 +26,7 @@ private:
     } else {
       if (auto record = JsonUtils::ToObject<TResponse>(response)) return Accept(response, std::move(*record));
     }
-    const TextAction& web = this->GetNestedAction();
-    this->Error(AsyncActionErrorType::Error,
-                "Invalid json received when calling " + web.ToString() + " : " + MaskReply(web, response));
+    this->Error(AsyncActionErrorType::Error, DescribeInvalidReply(this->GetNestedAction(), response));
   }
 
   void Accept(const std::string& response, TResponse record) {

@@ -18,9 +18,7 @@ public:
       const auto alive = this->KeepAlive();
       OnNestedActionComplete(response);
     });
-    failed = nestedAction->onError.Subscribe([this](AsyncActionErrorType type, const std::string& message) {
-      OnNestedActionError(type, message);
-    });
+    failed = this->ListenToErrors(*nestedAction);
   }
 
   Nested& GetNestedAction() const { return *nestedAction; }
@@ -29,9 +27,6 @@ protected:
   /// What this throws fails the action, and nothing is sent.
   virtual NestedTSend ConvertToNestedToSend(const TSend& toSend) = 0;
   virtual void OnNestedActionComplete(const NestedTResponse& response) = 0;
-  virtual void OnNestedActionError(AsyncActionErrorType type, const std::string& message) {
-    this->Error(type, message);
-  }
 
   void OnExecute(const TSend& toSend) override {
     NestedTSend converted{};

@@ -6,6 +6,19 @@
 
 namespace Solvane {
 
+namespace {
+
+/// A reply fit for an error message: without its own secrets, and without those of the request that it
+/// quotes.
+std::string MaskReply(const TextAction& action, std::string_view reply) {
+  std::vector<std::string> sent = FindSecrets(action.GetParameter());
+  if (const auto& session = action.GetOptions())
+    sent.push_back(session->GetValue(AsyncActionOptions::HeaderSessionToken).ValueOrDefault());
+  return MaskSecrets(reply, sent);
+}
+
+}  // namespace
+
 AsyncActionErrorType WebAction::GetErrorTypeFromResponseCode(std::int64_t code) {
   if (code == 401) return AsyncActionErrorType::Authentication;
   return code == 409 ? AsyncActionErrorType::ReloadRequired : AsyncActionErrorType::Error;
@@ -50,11 +63,8 @@ void WebAction::Fail(AsyncActionErrorType type, const std::string& reason) {
   Error(type, std::string(errorPrefix) + url + " : " + MaskReply(*this, reason));
 }
 
-std::string MaskReply(const TextAction& action, std::string_view reply) {
-  std::vector<std::string> sent = FindSecrets(action.GetParameter());
-  if (const auto& session = action.GetOptions())
-    sent.push_back(session->GetValue(AsyncActionOptions::HeaderSessionToken).ValueOrDefault());
-  return MaskSecrets(reply, sent);
+std::string DescribeInvalidReply(const TextAction& action, std::string_view reply) {
+  return "Invalid json received when calling " + action.ToString() + " : " + MaskReply(action, reply);
 }
 
 }  // namespace Solvane

@@ -11,9 +11,8 @@ namespace Solvane {
 /// An action that sends one text and receives another.
 using TextAction = AsyncAction<std::string, std::string>;
 
-/// A reply fit for an error message: without its own secrets, and without those of the request that it
-/// quotes.
-std::string MaskReply(const TextAction& action, std::string_view reply);
+/// The error message for a reply that is not the expected JSON. It quotes the reply without secrets.
+std::string DescribeInvalidReply(const TextAction& action, std::string_view reply);
 
 /// What GET and POST have in common.
 class WebAction : public TextAction {
