@@ -135,6 +135,11 @@ bool EventSystem::CanDrag(const Ref<SceneNode>& from, Vector2 direction) const {
   return taker && taker != pressed;
 }
 
+bool EventSystem::CanCarry(const Ref<SceneNode>& from) {
+  const Ref<SceneNode> held = FindHandler<PointerDownHandler>(from);
+  return held && held == FindHandler<DragHandler>(from);
+}
+
 bool EventSystem::CanJoinDrag(const Ref<SceneNode>& from) const {
   return dragged && FindDragHandler(from, dragDirection) == dragged;
 }

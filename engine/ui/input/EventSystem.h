@@ -40,6 +40,8 @@ public:
   /// Whether a drag that starts on a node in this direction would move anything, other than what the pointer
   /// presses.
   bool CanDrag(const Ref<SceneNode>& from, Vector2 direction) const;
+  /// Whether a press on a node takes hold of the very thing that a drag would move: a card, but not a list.
+  static bool CanCarry(const Ref<SceneNode>& from);
   /// Whether a drag that starts on a node would move what the pointer drags.
   bool CanJoinDrag(const Ref<SceneNode>& from) const;
 

@@ -102,10 +102,11 @@ double GetLastFrameTime() { return GetTime().GetUnscaledTime() - GetTime().GetUn
 
 }  // namespace
 
-bool Input::Finger::Moves() {
-  while (!steps.empty() && GetLastFrameTime() - steps.front().time >= 0.1) steps.pop_front();
-  return !lifted && std::ranges::any_of(steps, [this](const Step& step) {
-    return Vector2::Distance(step.from, position) >= 10;
+bool Input::Finger::Moves(float pixels, double seconds) {
+  const double now = GetLastFrameTime();
+  while (!steps.empty() && now - steps.front().time >= 0.6) steps.pop_front();
+  return !lifted && std::ranges::any_of(steps, [&](const Step& step) {
+    return now - step.time < seconds && Vector2::Distance(step.from, position) >= pixels;
   });
 }
 
@@ -145,11 +146,17 @@ void Input::TakeTurns() {
 }
 
 void Input::MakePlan(Finger& finger) {
-  // Where it rests, its next way begins.
-  if (finger.plan == Plan::None && !finger.Moves()) finger.start = finger.position;
-  const bool tooLate = finger.lifted && GetTime().GetUnscaledTime() - *finger.lifted > 0.6;  // rule 1
+  const bool joins = eventSystem->CanJoinDrag(finger.under);
+  // Where it rests, its next way begins, on what lies there by then, unless that is only dragged past it. A
+  // slow finger may go on with its list, but a thumb that creeps over a card doesn't pick it up.
+  if (finger.plan == Plan::None && !finger.Moves()) {
+    const bool rests = joins || !finger.Moves(25, 0.6);
+    if (rests || EventSystem::CanCarry(finger.under)) finger.start = finger.position;
+    if (rests && !eventSystem->Dragging()) finger.under = EventSystem::GetNodeAt(finger.start);
+  }
+  const bool tooLate = finger.lifted && GetLastFrameTime() - *finger.lifted > 0.6;  // rule 1
   const bool covered = finger.plan == Plan::Press && EventSystem::GetNodeAt(finger.start) != finger.under;
-  if (tooLate || covered || eventSystem->CanJoinDrag(finger.under)) {
+  if (tooLate || covered || joins) {
     finger.plan = Plan::None;
   } else if (HasMovedFar(finger) && eventSystem->CanDrag(finger.under, finger.position - finger.start)) {
     finger.plan = Plan::Drag;
@@ -169,15 +176,22 @@ bool Input::MakesRoomFor(const Finger& next) const {
 
 void Input::Press(Finger& finger) {
   finger.plan = Plan::None;
-  leader = followed = &finger;
   missed = finger.position - finger.start;
   pointer.position = finger.start;
+  EndTurn();
+  leader = followed = &finger;
   pointer.present = pointer.held = pointer.pressed = true;
   touch = finger.touch;
 }
 
-void Input::Release(bool cancelled) {
+void Input::EndTurn() {
+  for (Finger* finger : {leader, followed})
+    if (finger != nullptr) finger->start = finger->position;
   leader = followed = nullptr;
+}
+
+void Input::Release(bool cancelled) {
+  EndTurn();
   pointer.position += std::exchange(missed, {});
   pointer.cancelled = cancelled;
   pointer.held = false;

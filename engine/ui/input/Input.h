@@ -15,7 +15,7 @@
 //      finger is still down waits as long as it must.
 //   2  One that drags nothing makes room for the next: for a drag at once, for a tap once it has itself been
 //      down for 0.3 s, and for a press that lasts once it has been down for 0.6 s. From then on it can only
-//      drag.
+//      drag: what it came down on or, once it has rested, what lies under it then, such as a popup.
 //   3  While one drags, the others can only drag, too, and wait; but a short tap that ends no earlier than
 //      the drag counts. Once the dragging finger rests, it makes room for a drag or a tap, unless it would
 //      drop something there.
@@ -70,8 +70,8 @@ private:
     int id;
     bool touch;
     double pressTime;      // unscaled
-    Ref<SceneNode> under;  // what it came down on
-    Vector2 start;         // of its present way: where it came down, or last rested without a plan
+    Ref<SceneNode> under;  // what it came down on, or last rested on
+    Vector2 start;         // of its present way: where it came down, lost its turn or last rested
     Vector2 position;      // now
     Plan plan = Plan::Press;
     std::optional<double> lifted;  // when it did
@@ -81,8 +81,8 @@ private:
     };
     std::deque<Step> steps;  // as far back as Moves() looks
 
-    /// Whether it has gone 10 pixels within the last 0.1 s.
-    bool Moves();
+    /// Whether it has gone this far within this time, of up to 0.6 s.
+    bool Moves(float pixels = 10, double seconds = 0.1);
     /// How long it has been down, in seconds.
     double GetAge() const;
   };
@@ -99,6 +99,8 @@ private:
   bool MakesRoomFor(const Finger& next) const;
   bool HasMovedFar(const Finger& finger) const;
   void Press(Finger& finger);
+  /// Whoever has the turn loses it, and begins its next way where it is.
+  void EndTurn();
   void Release(bool cancelled = false);
 
   Window& window;

@@ -96,10 +96,15 @@ TEST_F(PointerTest, CardsAreDroppedOrPutBack) {
               "Card PointerDown, Card BeginDrag, Card PointerUp, Card EndDrag");
   stage.Play("wait");
   card.SetPosition(stage.GetWorldPoint(rest));
-  // A card that passes below another finger is not that one's, too.
+  // A card that passes below another finger is not that one's, too, however long that has rested.
   ExpectHears("press 500 100, press2 500 300, move 500 300, wait, move 500 900, release",
               "Card PointerDown, Card BeginDrag, Card PointerUp, Card EndDrag");
   stage.Play("release2, wait, wait, wait");
+  card.SetPosition(stage.GetWorldPoint(rest));
+  stage.Play("press2 500 300, rest");
+  ExpectHears("press 500 100, wait, move 500 300, rest, move2 500 350, release2, wait",
+              "Card PointerDown, Card BeginDrag");
+  stage.Play("release, wait");
   card.SetPosition(stage.GetWorldPoint(rest));
   ExpectHears(
       "press 500 100, move 500 900, move 520 130, release, wait",
@@ -121,6 +126,12 @@ TEST_F(PointerTest, NoTapIsLost) {
   // Two thumbs, the second of which is down before the first is up.
   ExpectHears("press 200 150, press2 600 150, wait, release, release2, wait",
               "Left PointerDown, Left PointerClick, Right PointerDown, Right PointerClick");
+  // Nor is one while the other thumb creeps over a card.
+  stage.Play("press2 900 150, rest, press 200 150, release, wait");
+  ExpectHears(
+      "move2 900 156, rest 0.1, move2 900 162, rest 0.1, move2 900 168, rest 0.1, move2 900 174, rest 0.1, "
+      "move2 900 180, rest 0.1, press 200 150, move2 900 186, release, release2, wait",
+      "Left PointerDown, Left PointerClick");
   // A thumb that has rested clicks nothing.
   stage.Play("press 200 150, rest");
   ExpectHears("press2 600 150, wait, release2, release", "Right PointerDown, Right PointerClick");
@@ -168,6 +179,9 @@ TEST_F(PointerTest, FingersTakeTurns) {
        "Left BeginDrag, Left EndDrag, Left PointerClick"},
       {"press2 900 1500, rest, press 200 150, wait, release, move2 600 150, wait, move2 600 400, release2",
        "Left PointerClick"},
+      {"press2 600 150, rest, press 200 150, release, rest 0.1, move2 600 156, rest 0.1, move2 600 162, "
+       "rest 0.1, move2 600 168, wait, release2",
+       "Left PointerClick"},
       // Two on one list are like one.
       {"press 900 500, press2 900 600, move 900 700, move2 900 800, wait, release, move2 900 900, release2, "
        "wait",
@@ -195,6 +209,16 @@ TEST_F(PointerTest, FingersTakeTurns) {
       {"press 900 500, move 900 700, press2 900 600, move2 900 800, release, rest, wait, "
        "move2 900 900, wait, release2",
        "List BeginDrag, List EndDrag, List BeginDrag, List EndDrag"},
+      // However slow, a finger takes it up again after the other has tapped something.
+      {"press 900 500, move 900 520, rest 0.1, move 900 525, press2 200 150, release2, rest 0.1, "
+       "move 900 530, rest 0.1, move 900 535, rest 0.1, move 900 540, wait, release",
+       "List BeginDrag, List EndDrag, Left PointerClick, List BeginDrag, List EndDrag"},
+      // One that rests there doesn't make up for its way once more when the other lifts.
+      {"press 900 500, move 900 700, rest 0.2, press2 900 600, move2 900 700, release2, wait, wait, release",
+       "List BeginDrag, List EndDrag"},
+      {"press 900 500, press2 900 600, move 900 700, move2 900 800, rest 0.2, move 900 900, release, wait, "
+       "wait, release2",
+       "List BeginDrag, List EndDrag"},
       // A press whose release is lost clicks nothing.
       {"press 200 150, rest, press 600 150, release", "Right PointerClick"},
       {"press 200 150, press2 600 150, press2 900 500, release2, release", "Left PointerClick"},
@@ -255,7 +279,7 @@ TEST_F(PointerTest, FingersMakeRoomInTime) {
       // A drag is made up for within 0.6 s, or as long as it lasts.
       {"press 900 150, move 900 900, press2 600 150, move2 600 900, release2, rest 0.55, release",
        "Card EndDrag, Right BeginDrag, Right EndDrag"},
-      {"press 900 150, move 900 900, press2 600 150, move2 600 900, release2, rest 0.58, release",
+      {"press 900 150, move 900 900, press2 600 150, move2 600 900, release2, rest 0.6, release",
        "Card EndDrag"},
       {"press 900 150, move 900 900, press2 600 150, move2 600 900, rest 3, release, wait, release2",
        "Card EndDrag, Right BeginDrag, Right EndDrag"},
@@ -278,6 +302,10 @@ TEST_F(PointerTest, FingersMakeRoomInTime) {
   stage.Play("press 200 150, press2 600 150, release2");
   lift(0, {200, 150});
   ExpectHears("rest 0.4, wait, wait", "Left PointerClick, Right PointerClick");
+  // Nor is a drag older for that.
+  stage.Play("press 900 150, move 900 900, press2 600 150, move2 600 900, release2, rest 0.3");
+  lift(0, {900, 900});
+  ExpectHears("rest 0.2, rest 0.2, wait, wait", "Card EndDrag, Right BeginDrag, Right EndDrag");
 }
 
 TEST_F(PointerTest, ADragThatHadToWaitIsMadeUpForUntilItsFingerLifts) {
@@ -337,6 +365,10 @@ TEST_F(PointerTest, AFingerThatHadToWaitActsOnWhatItCameDownOn) {
   stage.Play("press 200 150, move 200 450, press2 600 150, move2 600 170, release2");
   popup.GetNode().SetActive(true);  // a drag that waits doesn't tap it away
   ExpectHears("release, wait, wait, wait", "Opener EndDrag, Button PointerDown, Button EndDrag");
+  popup.GetNode().SetActive(false);
+  // One that only rests drags nothing behind it.
+  ExpectHears("press2 600 150, rest, press 200 150, release, wait, move2 600 400, wait, release2, wait",
+              "Button PointerDown, Opener PointerClick");
 }
 
 TEST_F(PointerTest, SwitchedOffItLetsGoOfEverything) {
