@@ -171,7 +171,7 @@ private:
       const Member* member = FindMember(type, key, next);
       if (member == nullptr || member->ReadOnly()) continue;
       if (member->isProperty)
-        ReadProperty(item, *member, object);
+        ReadProperty(item, *member, object, target);
       else
         Read(item, member->type(), member->At(object), target);
     }
@@ -188,10 +188,24 @@ private:
     }
   }
 
-  void ReadProperty(const Json& value, const Member& member, void* object) {
+  void ReadProperty(const Json& value, const Member& member, void* object, JsonTarget target) {
+    void* const whole = static_cast<char*>(object) + member.offset;
     const std::shared_ptr<void> result = member.type().make();
-    Read(value, member.type(), result.get(), JsonTarget::New);
-    member.set(static_cast<char*>(object) + member.offset, member.type().read(result.get()));
+    const Value record = target == JsonTarget::Existing ? CopyRecord(member.get(whole)) : Value();
+    if (record.HasValue()) member.type().write(result.get(), record);
+    Read(value, member.type(), result.get(), record.HasValue() ? JsonTarget::Existing : JsonTarget::New);
+    member.set(whole, member.type().read(result.get()));
+  }
+
+  /// A property's present record, to be filled and set: others, such as a running battle, may share the
+  /// original. None for what JSON replaces as a whole.
+  static Value CopyRecord(const Value& present) {
+    if (!present.Alive()) return {};
+    const Type& type = *present.GetType();
+    if (type.kind != Kind::Class || type.make == nullptr || type.copy == nullptr) return {};
+    std::shared_ptr<void> copy = type.make();
+    type.copy(copy.get(), present.GetAddress());
+    return Value(type, std::move(copy));
   }
 
   void ReadOptional(const Json& value, const Type& type, void* optional, JsonTarget target) {

@@ -174,6 +174,10 @@ TEST_F(SinglePlayer, StoredSettingsKeepTheirDecksButForUnknownCards) {
   EXPECT_EQ(ToJson(restored), ToJson(settings));
   EXPECT_EQ(restored.GetBattleConfiguration()->maxEnergy, 17);
 
+  SinglePlayerDebugSettings older;  // stored before the other rules were added
+  JsonUtils::FillObject(R"({"battleConfiguration":{"maxEnergy":17}})", older);
+  EXPECT_EQ(ToJson(older.GetBattleConfiguration()), ToJson(settings.GetBattleConfiguration()));
+
   const auto restore = [&](int count, int level) {
     std::string json = R"({"playerDeck":[{"Id":"gone"})";
     while (count-- > 0) json += R"(,{"Id":")" + cardId + R"(","Level":)" + std::to_string(level) + "}";

@@ -91,6 +91,36 @@ TEST(Json, FillsWhatTheTextMentions) {
   EXPECT_EQ(same->id, "x");
 }
 
+TEST(Json, FillsACopyOfTheRecordBehindAProperty) {
+  struct Fleet {
+    static void Describe(Class<Fleet>& c) {
+      c.Property<&Fleet::GetFlagship, &Fleet::SetFlagship>("flagship");
+      c.Property<&Fleet::GetCargo, &Fleet::SetCargo>("cargo").Property<&Fleet::GetIds, &Fleet::SetIds>("ids");
+    }
+    const std::shared_ptr<Chest>& GetFlagship() const { return flagship; }
+    void SetFlagship(std::shared_ptr<Chest> value) { flagship = std::move(value); }
+    Chest GetCargo() const { return cargo; }
+    void SetCargo(const Chest& value) { cargo = value; }
+    const std::vector<int>& GetIds() const { return ids; }
+    void SetIds(std::vector<int> value) { ids = std::move(value); }
+    std::shared_ptr<Chest> flagship = std::make_shared<Chest>();
+    Chest cargo;
+    std::vector<int> ids{1, 2};
+  };
+  Fleet fleet;
+  const auto shared = fleet.flagship;
+  const char* json = R"({"flagship":{"id":1},"cargo":{"slot":2},"ids":[3]})";
+  FillFromJson(json, fleet);
+  EXPECT_EQ(ToJson(fleet), R"({"flagship":{"id":1,"slot":3,"kind":"wood"},)"
+                           R"("cargo":{"id":7,"slot":2,"kind":"wood"},"ids":[3]})");
+  EXPECT_EQ(shared->id, 7);
+  FillFromJson(R"({"flagship":null})", fleet);
+  EXPECT_EQ(fleet.flagship, nullptr);
+  FillFromJson(json, fleet);
+  EXPECT_EQ(ToJson(fleet.flagship), R"({"id":1,"slot":-1,"kind":""})");
+  EXPECT_EQ(ToJson(FromJson<Fleet>(json).cargo), R"({"id":0,"slot":2,"kind":""})");
+}
+
 TEST(Json, ErrorsNameThePlaceAndNeverTheContent) {
   struct Case {
     std::string json;
