@@ -25,7 +25,7 @@ auto Guarded(std::function<void(A...)> callback) {
 }
 
 void LogRecord(const char* prefix, const GantryEngine::Type& type, const void* record) {
-  GantryEngine::GetLog().Info(prefix + type.read(record).ToString());
+  GantryEngine::GetLog().Info(prefix + type.Read(record).ToString());
 }
 
 }  // namespace

@@ -27,7 +27,7 @@ Value ValueOfResult(R&& result) {
   else if constexpr (std::is_pointer_v<T>)
     return Value(result);
   else if constexpr (std::is_lvalue_reference_v<R>)
-    return TypeOf<T>().read(&result);
+    return TypeOf<T>().Read(&result);
   else
     return Value(std::move(result));
 }

@@ -67,8 +67,8 @@ Value ConvertList(const Value& value, const Type& type) {
   const Type& from = *value.GetType();
   const std::shared_ptr<void> list = type.make();
   for (std::size_t i = 0; i < from.list.count(value.GetAddress()); ++i) {
-    const Value item = from.item().read(from.list.at(value.GetAddress(), i));
-    type.item().write(type.list.append(list.get()), Convert(item, type.item()));
+    const Value item = from.item().Read(from.list.at(value.GetAddress(), i));
+    type.item().Write(type.list.append(list.get()), Convert(item, type.item()));
   }
   return Value(type, list);
 }
@@ -77,7 +77,7 @@ Value ConvertMap(const Value& value, const Type& type) {
   const Type& from = *value.GetType();
   const std::shared_ptr<void> map = type.make();
   from.map.each(value.GetAddress(), [&](const std::string& key, void* item) {
-    type.item().write(type.map.at(map.get(), key), Convert(from.item().read(item), type.item()));
+    type.item().Write(type.map.at(map.get(), key), Convert(from.item().Read(item), type.item()));
   });
   return Value(type, map);
 }

@@ -25,7 +25,7 @@ public:
         return std::visit([](auto number) { return Json(number); }, type.number.get(object));
       case Kind::Float: return WriteFloat(type, object);
       case Kind::Text: return *static_cast<const std::string*>(object);
-      case Kind::Optional: return Write(type.read(object));
+      case Kind::Optional: return Write(type.Read(object));
       case Kind::Class:
       case Kind::List:
       case Kind::Map: return WriteNested(type, object);
@@ -182,40 +182,32 @@ private:
     for (const Member& member : type.members) {
       if (!member.clearedFirst) continue;
       if (member.jsonDefault != nullptr)
-        member.type().write(member.At(object), *member.jsonDefault);
+        member.type().Write(member.At(object), *member.jsonDefault);
       else
         member.type().Clear(member.At(object));
     }
   }
 
+  /// In an existing object, it fills a copy of the present value, since others may share the original.
   void ReadProperty(const Json& value, const Member& member, void* object, JsonTarget target) {
     void* const whole = static_cast<char*>(object) + member.offset;
     const std::shared_ptr<void> result = member.type().make();
-    const Value record = target == JsonTarget::Existing ? CopyRecord(member.get(whole)) : Value();
-    if (record.HasValue()) member.type().write(result.get(), record);
-    Read(value, member.type(), result.get(), record.HasValue() ? JsonTarget::Existing : JsonTarget::New);
-    member.set(whole, member.type().read(result.get()));
-  }
-
-  /// A property's present record, to be filled and set: others, such as a running battle, may share the
-  /// original. None for what JSON replaces as a whole.
-  static Value CopyRecord(const Value& present) {
-    if (!present.Alive()) return {};
-    const Type& type = *present.GetType();
-    if (type.kind != Kind::Class || type.make == nullptr || type.copy == nullptr) return {};
-    std::shared_ptr<void> copy = type.make();
-    type.copy(copy.get(), present.GetAddress());
-    return Value(type, std::move(copy));
+    const Value present = target == JsonTarget::Existing ? member.get(whole) : Value();
+    const Value copy = present.Alive() ? present.GetType()->Clone(present.GetAddress()) : Value();
+    if (copy.HasValue()) member.type().Write(result.get(), copy);
+    Read(value, member.type(), result.get(), copy.HasValue() ? JsonTarget::Existing : JsonTarget::New);
+    member.set(whole, member.type().Read(result.get()));
   }
 
   void ReadOptional(const Json& value, const Type& type, void* optional, JsonTarget target) {
-    void* item = type.optional.get(optional);
+    std::shared_ptr<void> item = type.optional.get(optional);
     if (item == nullptr) {
-      Expect(type.optional.make != nullptr, value, "nothing but null");
-      item = type.optional.make(optional);
+      Expect(type.item().make != nullptr, value, "nothing but null");
+      type.optional.set(optional, type.item().make());
+      item = type.optional.get(optional);
       target = JsonTarget::New;
     }
-    Read(value, type.item(), item, target);
+    Read(value, type.item(), item.get(), target);
   }
 
   void ReadList(const Json& value, const Type& type, void* list) {

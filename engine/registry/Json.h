@@ -35,7 +35,7 @@ private:
 std::string ToJson(const Value& value);
 template <Describable T>
 std::string ToJson(const T& object) {
-  return ToJson(TypeOf<T>().read(&object));
+  return ToJson(TypeOf<T>().Read(&object));
 }
 
 /// Deserialises a new T. An empty text gives the default of T: none for pointers.

@@ -24,7 +24,7 @@ const T* FindNamed(const std::vector<T>& list, std::string_view name) {
 
 Value Member::Get(const Value& object) const {
   void* whole = isStatic ? nullptr : static_cast<char*>(AddressOf(object, name)) + offset;
-  Value value = isProperty ? get(whole) : type().read(at(whole));
+  Value value = isProperty ? get(whole) : type().Read(at(whole));
   if (!isStatic) value.BelongTo(object);
   return value;
 }
@@ -35,7 +35,7 @@ void Member::Set(const Value& object, const Value& value) const {
   if (isProperty)
     set(whole, value);
   else
-    type().write(at(whole), value);
+    type().Write(at(whole), value);
 }
 
 void Method::Call(const Value& object, const std::string& text) const {
@@ -92,6 +92,55 @@ void* Type::Cast(void* object, const Type& wanted) const {
   for (const Base& base : bases)
     if (void* found = base.type->Cast(static_cast<char*>(object) + base.offset, wanted)) return found;
   return nullptr;
+}
+
+Value Type::Clone(const void* object) const {
+  if (make == nullptr || copy == nullptr) return {};
+  std::shared_ptr<void> clone = make();
+  copy(clone.get(), object);
+  return Value(*this, std::move(clone));
+}
+
+Value Type::Read(const void* place) const {
+  void* const object = const_cast<void*>(place);
+  if (kind == Kind::Any) return *static_cast<Value*>(object);
+  if (hasValue != nullptr && !hasValue(object)) return {};
+  Value value;
+  if (kind == Kind::Optional) {
+    const std::shared_ptr<void> held = optional.get(object);
+    if (held == nullptr) return {};
+    if (!optional.shares) return item().Clone(held.get());
+    value.Hold(item(), held.get(), held);
+  } else if (kind == Kind::Reference) {
+    value.type = &item();  // what a destroyed object still has
+    if (Object* target = reference.get(object)) value.Hold(item(), item().fromObject(*target));
+  } else if (!isStruct && (kind == Kind::Class || kind == Kind::List || kind == Kind::Map)) {
+    value.Hold(*this, object);
+  } else {
+    return Clone(object);
+  }
+  return value;
+}
+
+void Type::Write(void* object, const Value& value) const {
+  if (kind == Kind::Any) {
+    *static_cast<Value*>(object) = value;
+  } else if (kind == Kind::Optional) {
+    void* found = value.As(item());
+    // Like a Ref, a shared pointer to a destroyed object is none.
+    if (found == nullptr && (optional.shares ? value.Alive() : value.HasValue())) value.ThrowNotA(item());
+    optional.set(object, found == nullptr ? nullptr : std::shared_ptr<void>(value.object, found));
+  } else if (kind == Kind::Reference) {
+    Object* target = value.isPart ? nullptr : value.life.Get();
+    if (value.Alive() && (target == nullptr || item().fromObject(*target) == nullptr)) value.ThrowNotA(*this);
+    reference.set(object, target);
+  } else if (const void* found = value.As(*this)) {
+    copy(object, found);
+  } else if (!value.HasValue() && (kind == Kind::Text || kind == Kind::Callback)) {
+    reset(object);
+  } else {
+    value.ThrowNotA(*this);
+  }
 }
 
 void Type::Clear(void* object) const {

@@ -136,13 +136,21 @@ struct MapAccess {
 };
 
 struct OptionalAccess {
-  void* (*get)(void* optional);   // the item, or null
-  void* (*make)(void* optional);  // a new one in its place; null for interfaces
+  bool shares;                                              // others may hold the item, too: std::shared_ptr
+  std::shared_ptr<void> (*get)(void* optional);             // the item, or null
+  void (*set)(void* optional, std::shared_ptr<void> item);  // null for none
 };
 
 struct ReferenceAccess {
   Object* (*get)(const void* reference);         // null when there is none or it is destroyed
   void (*set)(void* reference, Object* target);  // none when the target is no such object
+};
+
+/// What an object with virtual functions is behind its declared class.
+struct Identity {
+  const std::type_info& type;
+  void* object;
+  Object* sceneObject;  // null when it is none
 };
 
 struct Base {
@@ -178,16 +186,23 @@ struct Type {
   /// Resets an object to its default-constructed state.
   void (*reset)(void* object) = nullptr;
   void (*copy)(void* target, const void* source) = nullptr;
-  /// Wraps an object in a Value: classes, lists and maps by reference, everything else by copy.
-  Value (*read)(const void* object) = nullptr;
-  /// Assigns a Value to an object. Another type raises an InvalidCastException.
-  void (*write)(void* object, const Value& value) = nullptr;
+  /// Whether a Reference, Callback or TypeName was given a value; null for other kinds.
+  bool (*hasValue)(const void* object) = nullptr;
+  /// Null for classes without virtual functions.
+  Identity (*identify)(void* object) = nullptr;
   /// The class's own ToString, or null.
   std::string (*text)(const void* object) = nullptr;
 
   std::unique_ptr<Component> (*makeComponent)() = nullptr;
   /// Casts a scene object to this class or interface, or gives null.
   void* (*fromObject)(Object& object) = nullptr;
+
+  /// A new object with the same value; none if the type can't be copied.
+  Value Clone(const void* object) const;
+  /// Wraps an object in a Value: classes, lists and maps by reference, everything else by copy.
+  Value Read(const void* object) const;
+  /// Assigns a Value to an object. Another type raises an InvalidCastException.
+  void Write(void* object, const Value& value) const;
 
   /// The type's name without its namespace.
   std::string_view GetShortName() const;

@@ -36,22 +36,10 @@ void DescribeBasics(Type& type) {
     if constexpr (std::is_move_assignable_v<T>)
       type.reset = [](void* object) { *static_cast<T*>(object) = T(); };
   }
-  type.read = [](const void* object) {
-    constexpr Kind kind = TypeTrait<T>::kind;
-    const T* held = static_cast<const T*>(object);
-    if constexpr (kind == Kind::Class || kind == Kind::List || kind == Kind::Map)
-      if (!TypeOf<T>().isStruct) return Value(held);
-    if constexpr (std::is_copy_constructible_v<T>)
-      return Value(*held);
-    else
-      return Value();
-  };
-  if constexpr (std::is_copy_constructible_v<T> && std::is_copy_assignable_v<T>) {
+  if constexpr (std::is_copy_constructible_v<T> && std::is_copy_assignable_v<T>)
     type.copy = [](void* target, const void* source) {
       *static_cast<T*>(target) = *static_cast<const T*>(source);
     };
-    type.write = [](void* object, const Value& value) { *static_cast<T*>(object) = value.Get<T>(); };
-  }
 }
 
 // Numbers. Each size has one C++ type: the <cstdint> one.
@@ -165,13 +153,18 @@ struct TypeTrait<Value> {
 template <>
 struct TypeTrait<const Type*> {
   static constexpr Kind kind = Kind::TypeName;
-  static void Fill(Type& type) { type.name = "type"; }
+  static void Fill(Type& type) {
+    type.name = "type";
+    type.hasValue = [](const void* name) { return *static_cast<const Type* const*>(name) != nullptr; };
+  }
 };
 
 template <class R, class... A>
 struct TypeTrait<std::function<R(A...)>> {
   static constexpr Kind kind = Kind::Callback;
-  static void Fill(Type&) {}
+  static void Fill(Type& type) {
+    type.hasValue = [](const void* f) { return *static_cast<const std::function<R(A...)>*>(f) != nullptr; };
+  }
 };
 
 // Containers and references.
@@ -182,15 +175,18 @@ struct TypeTrait<Solvane::Optional<T>> {
   static void Fill(Type& type) {
     using Holder = Solvane::Optional<T>;
     type.item = &TypeOf<T>;
-    type.optional.get = [](void* optional) {
-      void* item = nullptr;
-      static_cast<Holder*>(optional)->IfPresent([&item](const T& value) { item = const_cast<T*>(&value); });
-      return item;
-    };
-    type.optional.make = [](void* optional) {
-      *static_cast<Holder*>(optional) = Solvane::Just(T());
-      return TypeOf<Holder>().optional.get(optional);
-    };
+    type.optional = {false,
+                     [](void* optional) {
+                       std::shared_ptr<void> item;
+                       static_cast<Holder*>(optional)->IfPresent([&item](const T& value) {
+                         item = std::shared_ptr<void>(std::shared_ptr<void>(), const_cast<T*>(&value));
+                       });
+                       return item;
+                     },
+                     [](void* optional, std::shared_ptr<void> item) {
+                       *static_cast<Holder*>(optional) =
+                           item == nullptr ? Holder() : Solvane::Just(*static_cast<T*>(item.get()));
+                     }};
   }
 };
 
@@ -199,13 +195,12 @@ struct TypeTrait<std::shared_ptr<T>> {
   static constexpr Kind kind = Kind::Optional;
   static void Fill(Type& type) {
     type.item = &TypeOf<T>;
-    type.optional.get = [](void* pointer) -> void* {
-      return static_cast<std::shared_ptr<T>*>(pointer)->get();
-    };
-    if constexpr (std::is_default_constructible_v<T>)
-      type.optional.make = [](void* pointer) -> void* {
-        return (*static_cast<std::shared_ptr<T>*>(pointer) = std::make_shared<T>()).get();
-      };
+    type.optional = {
+        true,
+        [](void* pointer) -> std::shared_ptr<void> { return *static_cast<std::shared_ptr<T>*>(pointer); },
+        [](void* pointer, std::shared_ptr<void> item) {
+          *static_cast<std::shared_ptr<T>*>(pointer) = std::static_pointer_cast<T>(std::move(item));
+        }};
   }
 };
 
@@ -220,6 +215,7 @@ struct TypeTrait<Ref<T>> {
                       [](void* reference, Object* target) {
                         *static_cast<Ref<T>*>(reference) = Ref<Object>(target).As<T>();
                       }};
+    type.hasValue = [](const void* reference) { return static_cast<const Ref<T>*>(reference)->HasValue(); };
   }
 };
 
@@ -265,8 +261,13 @@ requires std::is_class_v<T> &&
                     { object.ToString() } -> std::convertible_to<std::string>;
                   })
       type.text = [](const void* object) -> std::string { return static_cast<const T*>(object)->ToString(); };
-    if constexpr (std::is_polymorphic_v<T>)
+    if constexpr (std::is_polymorphic_v<T>) {
       type.fromObject = [](Object& object) -> void* { return dynamic_cast<T*>(&object); };
+      type.identify = [](void* object) {
+        T* held = static_cast<T*>(object);
+        return Identity{typeid(*held), dynamic_cast<void*>(held), dynamic_cast<Object*>(held)};
+      };
+    }
     if constexpr (std::is_base_of_v<Component, T> && std::is_default_constructible_v<T>)
       type.makeComponent = []() -> std::unique_ptr<Component> { return MakeComponent<T>(); };
     Class<T> c(type);

@@ -30,6 +30,25 @@ void Value::BelongTo(const Value& whole) {
   isPart = true;
 }
 
+void Value::Hold(const Type& declared, void* held, std::shared_ptr<void> owner) {
+  type = &declared;
+  if (declared.identify != nullptr) {
+    const Identity identity = declared.identify(held);
+    life = Ref<Object>(identity.sceneObject);
+    if (const Type* registered = RegisteredClass(identity.type)) {
+      type = registered;
+      held = identity.object;
+    }
+  }
+  object = std::shared_ptr<void>(std::move(owner), held);
+}
+
+void* Value::Find(const Type& wanted) const {
+  void* found = As(wanted);
+  if (found == nullptr && Alive()) ThrowNotA(wanted);
+  return found;
+}
+
 void Value::ThrowNotA(const Type& wanted) const {
   const std::string actual = !HasValue() ? "None" : !Alive() ? "A destroyed object" : type->GetText();
   throw Solvane::InvalidCastException(actual + " is not a " + wanted.GetText());
@@ -56,14 +75,14 @@ std::string NumberText(const Type& type, const void* address) {
 std::string ListText(const Type& type, void* list) {
   std::string text = "[";
   for (std::size_t i = 0; i < type.list.count(list); ++i)
-    text += (i == 0 ? "" : ", ") + type.item().read(type.list.at(list, i)).ToString();
+    text += (i == 0 ? "" : ", ") + type.item().Read(type.list.at(list, i)).ToString();
   return text + "]";
 }
 
 std::string MapText(const Type& type, void* map) {
   std::string text = "[";
   type.map.each(map, [&](const std::string& key, void* item) {
-    text += (text.size() == 1 ? "" : ", ") + key + ": " + type.item().read(item).ToString();
+    text += (text.size() == 1 ? "" : ", ") + key + ": " + type.item().Read(item).ToString();
   });
   return text + "]";
 }

@@ -62,9 +62,12 @@ public:
   void BelongTo(const Value& whole);
 
 private:
-  /// Stores the object with its dynamic type.
-  template <class T>
-  void Hold(T* held, std::shared_ptr<void> owner);
+  friend struct Type;
+
+  /// Refers to an object of the declared class as what it really is.
+  void Hold(const Type& declared, void* held, std::shared_ptr<void> owner = nullptr);
+  /// Like As, but what is alive and something else raises an InvalidCastException.
+  void* Find(const Type& wanted) const;
   [[noreturn]] void ThrowNotA(const Type& wanted) const;
 
   const Type* type = nullptr;
@@ -78,18 +81,10 @@ using NamedValues = OrderedMap<Value>;
 template <class T>
 requires(!std::same_as<T, Value> && Describable<T>) Value::Value(T value) {
   constexpr Kind kind = TypeTrait<T>::kind;
-  if constexpr (kind == Kind::Reference) {
-    if (auto* live = value.Get())
-      Hold(live, nullptr);
-    else if (value.HasValue())
-      type = &TypeOf<T>().item();
-  } else if constexpr (requires { value.IfPresent([](const auto&) {}); }) {
-    value.IfPresent([this](const auto& item) { *this = Value(item); });
-  } else if constexpr (kind == Kind::Optional) {
-    if (value != nullptr) Hold(value.get(), value);
+  if constexpr (kind == Kind::Optional || kind == Kind::Reference || kind == Kind::Callback ||
+                kind == Kind::TypeName) {
+    *this = TypeOf<T>().Read(&value);  // it may be none
   } else {
-    if constexpr (kind == Kind::Callback || kind == Kind::TypeName)
-      if (!value) return;
     type = &TypeOf<T>();
     object = std::make_shared<T>(std::move(value));
   }
@@ -97,45 +92,18 @@ requires(!std::same_as<T, Value> && Describable<T>) Value::Value(T value) {
 
 template <class T>
 requires(std::is_class_v<T>&& Describable<std::remove_const_t<T>>) Value::Value(T* pointer) {
-  if (pointer != nullptr) Hold(const_cast<std::remove_const_t<T>*>(pointer), nullptr);
-}
-
-template <class T>
-void Value::Hold(T* held, std::shared_ptr<void> owner) {
-  void* address = held;
-  if constexpr (std::is_polymorphic_v<T>) {
-    type = RegisteredClass(typeid(*held));
-    if (type != nullptr) address = dynamic_cast<void*>(held);
-    life = Ref<Object>(dynamic_cast<Object*>(held));
-  }
-  if (type == nullptr) type = &TypeOf<T>();
-  object = std::shared_ptr<void>(std::move(owner), address);
+  if (pointer != nullptr)
+    Hold(TypeOf<std::remove_const_t<T>>(), const_cast<std::remove_const_t<T>*>(pointer));
 }
 
 template <class T>
 T Value::Get() const {
-  if constexpr (std::is_same_v<T, Value>) {
-    return *this;
-  } else if constexpr (std::is_pointer_v<T> && !std::is_same_v<T, const Type*>) {
-    auto* found = As<std::remove_const_t<std::remove_pointer_t<T>>>();
-    if (found == nullptr && Alive()) ThrowNotA(TypeOf<std::remove_const_t<std::remove_pointer_t<T>>>());
-    return found;
-  } else if constexpr (requires { typename T::ValueType; }) {
-    return HasValue() ? Solvane::Just(Get<typename T::ValueType>()) : T();
-  } else if constexpr (TypeTrait<T>::kind == Kind::Optional) {
-    using Item = typename T::element_type;
-    auto* item = Get<Item*>();
-    return item == nullptr ? nullptr : T(object, item);
-  } else if constexpr (TypeTrait<T>::kind == Kind::Reference) {
-    if (!Alive()) return T();
-    using Target = std::remove_reference_t<decltype(*std::declval<T>())>;
-    if (const T found = life.As<Target>(); found && !isPart) return found;
-    ThrowNotA(TypeOf<T>());
+  if constexpr (std::is_pointer_v<T> && !std::is_same_v<T, const Type*>) {
+    return static_cast<T>(Find(TypeOf<std::remove_const_t<std::remove_pointer_t<T>>>()));
   } else {
-    if (const T* found = As<T>()) return *found;
-    if constexpr (std::is_same_v<T, std::string> || TypeTrait<T>::kind == Kind::Callback)
-      if (!HasValue()) return T();
-    ThrowNotA(TypeOf<T>());
+    T result{};
+    TypeOf<T>().Write(&result, *this);
+    return result;
   }
 }
 

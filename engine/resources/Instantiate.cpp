@@ -110,9 +110,9 @@ private:
       Value value = field.member->get(static_cast<char*>(from) + field.member->offset);
       if (field.refers) {
         const std::shared_ptr<void> held = field.type->make();
-        field.type->write(held.get(), value);
+        field.type->Write(held.get(), value);
         Redirect(*field.type, held.get());
-        value = field.type->read(held.get());
+        value = field.type->Read(held.get());
       }
       field.member->set(static_cast<char*>(to) + field.member->offset, value);
       return;

@@ -29,7 +29,7 @@ public:
     if (!member->isProperty) return Read(value, member->type(), member->At(object));
     const std::shared_ptr<void> result = member->type().make();
     Read(value, member->type(), result.get());
-    member->set(static_cast<char*>(object) + member->offset, member->type().read(result.get()));
+    member->set(static_cast<char*>(object) + member->offset, member->type().Read(result.get()));
   }
 
   void Read(const Json& value, const Type& type, void* target) {

@@ -15,7 +15,7 @@ Optional<std::string> ToJson(const Value& value);
 /// Like the above, for a described object, which is not copied.
 template <Describable T>
 Optional<std::string> ToJson(const T& object) {
-  return JsonUtils::ToJson(TypeOf<T>().read(&object));
+  return JsonUtils::ToJson(TypeOf<T>().Read(&object));
 }
 
 /// Reads a text into an object of the given type. Returns false on an error.

@@ -57,10 +57,10 @@ Value PointTo(const Type& type, void* object) {
 /// The object at a place of this type; where there is none, a new one of the wanted class.
 Value GetObject(const Type& type, void* place, TypeFn wanted = nullptr) {
   if (type.kind != Kind::Optional) return PointTo(type, place);
-  if (void* const present = type.optional.get(place)) return PointTo(type.item(), present);
+  if (const auto present = type.optional.get(place)) return PointTo(type.item(), present.get());
   Value made = New(wanted != nullptr ? wanted() : type.item());
-  type.write(place, made);
-  return wanted != nullptr ? made : PointTo(type.item(), type.optional.get(place));
+  type.Write(place, made);
+  return wanted != nullptr ? made : PointTo(type.item(), type.optional.get(place).get());
 }
 
 Value GetObject(const Member& member, const Value& owner) {

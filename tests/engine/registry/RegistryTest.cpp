@@ -118,6 +118,9 @@ TEST_F(RegistryTest, TellsNoneFromDestroyedFromEmpty) {
   EXPECT_EQ(shipValue.Get<Ref<ICard>>(), ref);
   EXPECT_THROW(shipValue.Get<std::string>(), Solvane::InvalidCastException);
   ship.reset();
+  EXPECT_FALSE(shipValue.Get<Ref<ICard>>());
+  EXPECT_EQ(shipValue.Get<std::shared_ptr<ICard>>(), nullptr);
+  EXPECT_THROW(shipValue.Get<Solvane::Optional<int>>(), Solvane::InvalidCastException);
 
   struct Case {
     const char* name;

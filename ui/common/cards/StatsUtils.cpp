@@ -47,7 +47,7 @@ StatValue ToStatValue(const Value& value, const std::string& name) {
   if (const Type* type = value.GetType(); type != nullptr && type->kind == Kind::List) {
     std::vector<std::string> texts;
     for (std::size_t i = 0; i < type->list.count(value.GetAddress()); ++i)
-      texts.push_back(type->item().read(type->list.at(value.GetAddress(), i)).ToString());
+      texts.push_back(type->item().Read(type->list.at(value.GetAddress(), i)).ToString());
     return StatValue(std::move(texts));
   }
   GetLog().Error("Unknown value type: " + value.ToString() + " name: " + name);
