@@ -13,8 +13,6 @@ namespace Solvane {
 template <class T>
 class Optional {
 public:
-  using ValueType = T;
-
   Optional() = default;
 
   bool IsPresent() const { return hasValue; }

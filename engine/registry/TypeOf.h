@@ -10,6 +10,7 @@
 #include <utility>
 
 #include "base/Enumeration.h"
+#include "base/Optional.h"
 #include "engine/registry/Class.h"
 #include "engine/registry/MathTypes.h"
 #include "engine/registry/OrderedMap.h"
@@ -171,6 +172,9 @@ struct TypeTrait<std::function<R(A...)>> {
 
 template <Describable T>
 struct TypeTrait<Solvane::Optional<T>> {
+  static_assert(TypeTrait<T>::kind != Kind::Any && TypeTrait<T>::kind != Kind::Optional &&
+                    TypeTrait<T>::kind != Kind::Reference,
+                "An item that may be none by itself can't be told from a missing one");
   static constexpr Kind kind = Kind::Optional;
   static void Fill(Type& type) {
     using Holder = Solvane::Optional<T>;

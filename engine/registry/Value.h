@@ -10,7 +10,6 @@
 // A copy means the same object: scripts compare identity. What has no description doesn't compile into a
 // Value, above all no bare lambda: callbacks travel as the std::function type that their reader asks for.
 
-#include "base/Optional.h"
 #include "engine/registry/OrderedMap.h"
 #include "engine/registry/Type.h"
 #include "engine/scene/Object.h"
