@@ -3,6 +3,8 @@
 #include <cstdlib>
 #include <cxxabi.h>
 
+#include "engine/registry/Type.h"
+
 namespace Solvane {
 
 namespace {

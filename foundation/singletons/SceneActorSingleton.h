@@ -13,7 +13,8 @@
 // A second one logs an error and stays alive without a job. Its destruction makes the class start over: the
 // next call finds the first one again and initialises it once more.
 
-#include "engine/registry/Type.h"
+#include <typeinfo>
+
 #include "engine/scene/Log.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Statics.h"

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "model/catalogs/BaseCatalog.h"
 #include "model/catalogs/PowerUpLevelDefinition.h"
 

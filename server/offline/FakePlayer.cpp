@@ -3,6 +3,7 @@
 #include <ctime>
 
 #include "base/Strings.h"
+#include "engine/scene/Log.h"
 #include "model/catalogs/Catalogs.h"
 #include "model/catalogs/GameConstants.h"
 #include "model/game/GameData.h"

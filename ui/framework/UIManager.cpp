@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/registry/Class.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/input/Input.h"
 #include "ui/framework/widgets/GantryUIUtils.h"

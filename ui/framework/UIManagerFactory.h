@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/registry/Value.h"
 #include "foundation/singletons/SceneActorSingleton.h"
 #include "ui/framework/UIMessage.h"
 #include "ui/framework/UIPopup.h"

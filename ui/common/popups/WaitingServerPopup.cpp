@@ -1,5 +1,6 @@
 #include "ui/common/popups/WaitingServerPopup.h"
 
+#include "engine/registry/Class.h"
 #include "ui/framework/UIManager.h"
 
 namespace Game {
