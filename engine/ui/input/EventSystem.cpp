@@ -144,6 +144,11 @@ bool EventSystem::CanJoinDrag(const Ref<SceneNode>& from) const {
   return dragged && FindDragHandler(from, dragDirection) == dragged;
 }
 
+bool EventSystem::CanTapInDrag(const Ref<SceneNode>& from) const {
+  const Ref<SceneNode> taker = FindHandler<PointerClickHandler>(from);
+  return taker && dragged && taker != dragged && taker->GetTransform().IsChildOf(dragged->GetTransform());
+}
+
 void EventSystem::Move(PointerEvent& event) {
   if (!dragged && event.way.GetMagnitude() > float(pixelDragThreshold)) BeginDrag(event);
   Send(IfInteractable(dragged.Get()), &DragHandler::OnDrag, event);

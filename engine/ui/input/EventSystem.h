@@ -44,6 +44,8 @@ public:
   static bool CanCarry(const Ref<SceneNode>& from);
   /// Whether a drag that starts on a node would move what the pointer drags.
   bool CanJoinDrag(const Ref<SceneNode>& from) const;
+  /// Whether a tap on a node clicks something inside of what the pointer drags, such as a row of a list.
+  bool CanTapInDrag(const Ref<SceneNode>& from) const;
 
   /// The handler that has the keyboard focus, or none.
   Ref<KeyboardHandler> GetFocused() const { return focused; }

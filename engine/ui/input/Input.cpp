@@ -146,7 +146,9 @@ void Input::TakeTurns() {
 }
 
 void Input::MakePlan(Finger& finger) {
-  const bool joins = eventSystem->CanJoinDrag(finger.under);
+  const bool taps =
+      finger.plan == Plan::Press && !HasMovedFar(finger) && eventSystem->CanTapInDrag(finger.under);
+  const bool joins = !taps && eventSystem->CanJoinDrag(finger.under);
   // Where it rests, its next way begins, on what lies there by then, unless that is only dragged past it. A
   // slow finger may go on with its list, but a thumb that creeps over a card doesn't pick it up.
   if (finger.plan == Plan::None && !finger.Moves()) {

@@ -19,7 +19,8 @@
 //   3  While one drags, the others can only drag, too, and wait; but a short tap that ends no earlier than
 //      the drag counts. Once the dragging finger rests, it makes room for a drag or a tap, unless it would
 //      drop something there.
-//   4  Fingers on the same thing, such as a list, drag it together: the pointer follows one that moves.
+//   4  Fingers on the same thing, such as a list, drag it together: the pointer follows one that moves. One
+//      that only taps something in it, such as a row, does so by rule 3.
 
 #include <deque>
 #include <list>

@@ -150,6 +150,7 @@ TEST_F(PointerTest, NoTapIsLost) {
 TEST_F(PointerTest, FingersTakeTurns) {
   RectTransform& list = stage.Add("List", {0, 0, 1080, 1920});
   Listen(list, {BeginDrag, EndDrag});
+  Listen(stage.Add("Row", {800, 100, 200, 100}, &list), {PointerClick});
   RectTransform& floor = stage.Add("Floor", {0, 1000, 1080, 920});  // takes no drag
   Listen(floor, {PointerClick});
   for (const auto& [name, x] : {std::pair("Left", 100.0F), std::pair("Right", 500.0F)})
@@ -185,6 +186,11 @@ TEST_F(PointerTest, FingersTakeTurns) {
       // Two on one list are like one.
       {"press 900 500, press2 900 600, move 900 700, move2 900 800, wait, release, move2 900 900, release2, "
        "wait",
+       "List BeginDrag, List EndDrag"},
+      // One may tap what is in it, once the one that has moved it rests.
+      {"press 900 500, move 900 700, rest, press2 900 150, release2, wait, release, wait",
+       "List BeginDrag, List EndDrag, Row PointerClick"},
+      {"press 900 500, move 900 700, press2 900 150, release2, wait, release, wait",
        "List BeginDrag, List EndDrag"},
       // The one that rests there neither holds the list when the other lets go,
       {"press2 900 500, rest, press 900 600, move 900 700, rest, rest, release, wait, "
