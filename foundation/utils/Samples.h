@@ -3,6 +3,7 @@
 // Shows what a template can store; nothing uses it.
 
 #include "engine/registry/Value.h"
+#include "engine/scene/SceneNode.h"
 #include "foundation/Engine.h"
 
 namespace Solvane {

@@ -1,6 +1,7 @@
 // The planet popups, the player's profile and the player's level-up.
 
 #include "engine/device/Device.h"
+#include "engine/registry/Json.h"
 #include "menus/cards/CardInfoPopup.h"
 #include "menus/main/Paging.h"
 #include "menus/planets/PlanetInfoPopup.h"

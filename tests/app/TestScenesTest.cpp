@@ -20,6 +20,7 @@
 #include "tests/server/TestHttpServer.h"
 #include "tools/robot/BattleSight.h"
 #include "tools/robot/Sight.h"
+#include "ui/framework/UIManager.h"
 
 using namespace Game;
 using Robots::FindShown;

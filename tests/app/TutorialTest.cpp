@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "battle/rules/entities/WorldEntityManager.h"
 #include "battle/session/BattleLogic.h"
 #include "battle/session/connection/BattleConnectionClientConnectorSingleplayer.h"
 #include "engine/preferences/Preferences.h"

@@ -3,6 +3,7 @@
 #include "battle/rules/Forward.h"
 #include "engine/math/Curve.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/text/Text.h"
 #include "ui/common/Namespaces.h"
 
 namespace Game {

@@ -3,6 +3,7 @@
 //
 //   PICTURES=folder build/release/engine_tests --gtest_filter='Gallery.UserInterface'
 
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "tests/engine/drawing/PictureFile.h"
 #include "tests/engine/drawing/PictureStage.h"
