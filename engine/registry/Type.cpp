@@ -124,7 +124,7 @@ Value Type::Read(const void* place) const {
 
 void Type::Write(void* object, const Value& value) const {
   if (kind == Kind::Any) {
-    *static_cast<Value*>(object) = value;
+    *static_cast<Value*>(object) = Value(value);  // a copy, since the value may be a part of the object
   } else if (kind == Kind::Optional) {
     void* found = value.As(item());
     // Like a Ref, a shared pointer to a destroyed object is none.

@@ -39,7 +39,8 @@ void DescribeBasics(Type& type) {
   }
   if constexpr (std::is_copy_constructible_v<T> && std::is_copy_assignable_v<T>)
     type.copy = [](void* target, const void* source) {
-      *static_cast<T*>(target) = *static_cast<const T*>(source);
+      T copy = *static_cast<const T*>(source);  // the source may be a part of the target
+      *static_cast<T*>(target) = std::move(copy);
     };
 }
 

@@ -110,6 +110,21 @@ TEST_F(RegistryTest, KeepsWhatAPartBelongsTo) {
   EXPECT_TRUE(position.Alive());
 }
 
+TEST_F(RegistryTest, WritesAPartOverTheWhole) {
+  struct Branch {
+    static void Describe(Class<Branch>& c) { c.Field<&Branch::children>("children"); }
+    std::vector<Branch> children;
+  };
+  const Branch leaf, twig{{leaf}};
+  Branch tree{{Branch{{twig, twig}}, leaf}};
+  TypeOf<Branch>().FindMember("children")->Set(&tree, &tree.children[0].children);
+  EXPECT_EQ(tree.children.at(1).children.size(), 1);
+
+  Value any = std::vector<Value>{"first"};
+  TypeOf<Value>().Write(&any, any.As<std::vector<Value>>()->front());
+  EXPECT_EQ(any.ToString(), "first");
+}
+
 TEST_F(RegistryTest, TellsNoneFromDestroyedFromEmpty) {
   auto ship = std::make_unique<Ship>();
   const Ref<Ship> ref = ship.get();
