@@ -10,13 +10,13 @@
 #include "engine/window/sdl/SdlWindow.h"
 #include "foundation/startup/Arguments.h"
 
-constexpr const char* OWN_KEYS =
+constexpr const char* OWN_OPTIONS =
     "  -side left|right   open the window on that side of the display's middle\n";
 
 int main(int count, char** words) try {
   Solvane::Arguments arguments({words, words + count});
   if (arguments.GetBool("help")) {
-    std::cout << "Keys:\n" << OWN_KEYS << Solvane::LaunchOptions::GetHelp();
+    std::cout << "Options:\n" << OWN_OPTIONS << Solvane::LaunchOptions::GetHelp();
     return 0;
   }
   const auto options = Solvane::LaunchOptions::Take(arguments);

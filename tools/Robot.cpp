@@ -17,7 +17,7 @@ using Solvane::Arguments;
 
 namespace {
 
-constexpr const char* OWN_KEYS =
+constexpr const char* OWN_OPTIONS =
     "  -steps FILE        read the steps from a file instead of the standard input\n"
     "  -size 1080x1920    the window's pixels\n"
     "  -seed N            seeds all chance; two robots that meet need different ones\n"
@@ -58,7 +58,9 @@ bool StandardInputIsOpen() {
 int main(int count, char** words) try {
   Arguments arguments({words, words + count});
   if (arguments.GetBool("help")) {
-    std::cout << "Keys:\n" << OWN_KEYS << Solvane::LaunchOptions::GetHelp() << "Steps:\n" << DescribeSteps();
+    std::cout << "Options:\n"
+              << OWN_OPTIONS << Solvane::LaunchOptions::GetHelp() << "Steps:\n"
+              << DescribeSteps();
     return 0;
   }
   RobotOptions options = TakeOptions(arguments);

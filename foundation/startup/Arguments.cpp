@@ -11,8 +11,9 @@ Arguments::Arguments(const std::vector<std::string>& commandLine) {
       continue;
     }
     const std::string next = i + 1 < commandLine.size() ? commandLine[i + 1] : "";
-    const std::string key = commandLine[i].substr(1);
-    if (!parsedArgs.emplace(key, next.starts_with('-') ? "" : next).second) throw DuplicateKeyException(key);
+    const std::string arg = commandLine[i].substr(1);
+    if (!parsedArgs.emplace(arg, next.starts_with('-') ? "" : next).second)
+      throw UsageException("-" + arg + " is given twice");
   }
 }
 
@@ -53,9 +54,9 @@ std::optional<int> Arguments::TakeInt(const std::string& arg, int lowest, int hi
 
 void Arguments::RefuseRest() const {
   if (!parsedArgs.empty())
-    throw UsageException("-" + parsedArgs.begin()->first + " is no key; -help lists them");
+    throw UsageException("-" + parsedArgs.begin()->first + " is no option; -help lists them");
   if (!strayWords.empty())
-    throw UsageException('"' + strayWords.front() + "\" belongs to no key; -help lists them");
+    throw UsageException('"' + strayWords.front() + "\" belongs to no option; -help lists them");
 }
 
 }  // namespace Solvane

@@ -19,25 +19,25 @@ public:
 /// The parsed command line: "-server test -verbose" gives "server" the value "test".
 class Arguments {
 public:
-  /// Parses a command line that starts with the program's name. A repeated key throws a
-  /// DuplicateKeyException.
+  /// Parses a command line that starts with the program's name. A repeated option raises a
+  /// UsageException.
   explicit Arguments(const std::vector<std::string>& commandLine);
 
   std::string GetString(const std::string& arg, const std::string& defaultValue) const;
   int GetInt(const std::string& arg, int defaultValue) const;
-  /// Whether the key was given, with or without a value.
+  /// Whether the option was given, with or without a value.
   bool GetBool(const std::string& arg) const { return parsedArgs.contains(arg); }
 
-  // Strict reading: each of these removes its key, and raises a UsageException for a bad value.
-  /// Whether a key that takes no value was given.
+  // Strict reading: each of these removes its option, and raises a UsageException for a bad value.
+  /// Whether an option that takes no value was given.
   bool TakeFlag(const std::string& arg);
-  /// The value of a key, if it was given; `wanted` says in words what `valid` accepts.
+  /// The value of an option, if it was given; `wanted` says in words what `valid` accepts.
   std::optional<std::string> TakeText(const std::string& arg,
                                       const std::function<bool(const std::string&)>& valid,
                                       const std::string& wanted);
-  /// The number of a key, if it was given; both limits are included.
+  /// The number of an option, if it was given; both limits are included.
   std::optional<int> TakeInt(const std::string& arg, int lowest, int highest);
-  /// Raises a UsageException for a key that nobody took, or a word that belongs to no key.
+  /// Raises a UsageException for an option that nobody took, or a word that belongs to none.
   void RefuseRest() const;
 
 private:

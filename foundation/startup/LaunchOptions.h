@@ -12,9 +12,9 @@ class Arguments;
 
 /// The validated launch options. They are a service of the host, so every floor may read them.
 struct LaunchOptions {
-  /// Takes the client's keys out of a command line. A bad value raises a UsageException.
+  /// Takes the client's options out of a command line. A bad value raises a UsageException.
   static LaunchOptions Take(Arguments& arguments);
-  /// The client's keys, one a line, as -help lists them.
+  /// The client's options, one a line, as -help lists them.
   static const char* GetHelp();
 
   /// The folder of this player's preferences and files. Each server has its own, so that credentials never

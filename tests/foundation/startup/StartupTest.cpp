@@ -60,14 +60,14 @@ TEST_F(StartupTest, AssetsAreFoundWithAndWithoutExtension) {
   EXPECT_EQ(logged, Lines{"Warning: TestWarning - Asset not found: A/nothing.txt"});
 }
 
-TEST(Arguments, PairsKeysWithValues) {
+TEST(Arguments, PairsOptionsWithValues) {
   const Arguments arguments({"client", "-server", "test", "-verbose", "-port", "80", "-last"});
   EXPECT_EQ(arguments.GetString("server", ""), "test");
   EXPECT_EQ(arguments.GetString("verbose", "x"), "");
   EXPECT_EQ(arguments.GetInt("port", 1), 80);
   EXPECT_EQ(arguments.GetInt("server", 1), 1);
   EXPECT_TRUE(arguments.GetBool("last") && !arguments.GetBool("test"));
-  EXPECT_THROW(Arguments({"client", "-a", "-a"}), DuplicateKeyException);
+  EXPECT_THROW(Arguments({"client", "-a", "-a"}), UsageException);
 }
 
 }  // namespace
