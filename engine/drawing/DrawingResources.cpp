@@ -45,8 +45,8 @@ std::unique_ptr<Material> ReadMaterial(const ResourceFile& file) {
       if (!material->GetMainTexture()) complain("there is no picture " + value.get<std::string>());
     } else if (value.is_string()) {
       const auto color = ReadColor(value.get<std::string>());
-      if (!color.IsPresent()) complain(value.get<std::string>() + " is no colour");
-      material->SetColor(key, color.ValueOr(WHITE));
+      if (!color) complain(value.get<std::string>() + " is no colour");
+      material->SetColor(key, color.value_or(WHITE));
     } else {
       material->SetVector(key, {value.at(0), value.at(1), value.at(2), value.at(3)});
     }

@@ -5,6 +5,8 @@
 #include <unistd.h>
 #include <vector>
 
+#include "base/Exceptions.h"
+
 namespace GantryEngine {
 
 namespace {
@@ -51,10 +53,10 @@ SecretBox::SecretBox(const std::filesystem::path& folder) : keyFile(folder / "se
     throw Solvane::InvalidOperationException("The encryption library could not be started");
 }
 
-Solvane::Optional<std::string> SecretBox::Seal(std::string_view secret) const {
+std::optional<std::string> SecretBox::Seal(std::string_view secret) const {
   if (ReadSecretKey(keyFile).empty()) CreateSecretKey(keyFile);
   const SecretBytes key = ReadSecretKey(keyFile);
-  if (key.empty()) return {};
+  if (key.empty()) return std::nullopt;
 
   SecretBytes box(SEAL_BYTES + secret.size());
   randombytes_buf(box.data(), NONCE_BYTES);
@@ -62,21 +64,21 @@ Solvane::Optional<std::string> SecretBox::Seal(std::string_view secret) const {
                         secret.size(), box.data(), key.data());
   std::string digits(2 * box.size(), '\0');
   sodium_bin2hex(digits.data(), digits.size() + 1, box.data(), box.size());
-  return Solvane::Just(digits);
+  return digits;
 }
 
-Solvane::Optional<std::string> SecretBox::Open(std::string_view sealed) const {
+std::optional<std::string> SecretBox::Open(std::string_view sealed) const {
   const SecretBytes key = ReadSecretKey(keyFile);
   SecretBytes box(sealed.size() / 2);
   if (key.empty() || box.size() < SEAL_BYTES ||
       sodium_hex2bin(box.data(), box.size(), sealed.data(), sealed.size(), nullptr, nullptr, nullptr) != 0)
-    return {};
+    return std::nullopt;
 
   std::string secret(box.size() - SEAL_BYTES, '\0');
   if (crypto_secretbox_open_easy(reinterpret_cast<unsigned char*>(secret.data()), box.data() + NONCE_BYTES,
                                  box.size() - NONCE_BYTES, box.data(), key.data()) != 0)
-    return {};
-  return Solvane::Just(secret);
+    return std::nullopt;
+  return secret;
 }
 
 }  // namespace GantryEngine

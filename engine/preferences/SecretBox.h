@@ -7,9 +7,9 @@
 // one: it may be all that opens an account.
 
 #include <filesystem>
+#include <optional>
 #include <string>
-
-#include "base/Optional.h"
+#include <string_view>
 
 namespace GantryEngine {
 
@@ -19,9 +19,9 @@ public:
   explicit SecretBox(const std::filesystem::path& folder);
 
   /// The secret in its encrypted form, as hexadecimal digits; nothing when no key can be read or stored.
-  Solvane::Optional<std::string> Seal(std::string_view secret) const;
+  std::optional<std::string> Seal(std::string_view secret) const;
   /// The secret in an encrypted text; nothing when this key did not seal it.
-  Solvane::Optional<std::string> Open(std::string_view sealed) const;
+  std::optional<std::string> Open(std::string_view sealed) const;
 
 private:
   std::filesystem::path keyFile;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <optional>
 
 #include "base/NumberText.h"
 
@@ -28,20 +29,20 @@ int ReadCount(std::string_view text, int missing) {
 }
 
 /// Nothing for what is no picture.
-Solvane::Optional<Picture> ReadPicture(std::string_view format) {
+std::optional<Picture> ReadPicture(std::string_view format) {
   Picture picture;
   const std::string_view count = format.substr(1);
   if (format[0] == 'D' || format[0] == 'd') {
     picture.digits = ReadCount(count, 1);
-    return Solvane::Just(picture);
+    return picture;
   }
   if (std::string_view("FfNn").find(format[0]) != std::string_view::npos) {
     picture.leastDecimals = picture.mostDecimals = ReadCount(count, 2);
     picture.groups = format[0] == 'N' || format[0] == 'n';
-    return Solvane::Just(picture);
+    return picture;
   }
   const std::size_t first = format.find_first_of("0#");
-  if (first == std::string_view::npos) return {};
+  if (first == std::string_view::npos) return std::nullopt;
   const std::size_t end = format.find_last_of("0#") + 1;
   picture.before = format.substr(0, first);
   picture.after = format.substr(end);
@@ -51,7 +52,7 @@ Solvane::Optional<Picture> ReadPicture(std::string_view format) {
   picture.digits = static_cast<int>(std::ranges::count(whole, '0'));
   picture.leastDecimals = static_cast<int>(std::ranges::count(decimals, '0'));
   picture.mostDecimals = static_cast<int>(decimals.size());
-  return Solvane::Just(picture);
+  return picture;
 }
 
 /// The shortest decimal text that gives a number back, without its sign. Rounding this text, not the binary
@@ -101,11 +102,11 @@ std::string Show(Number number, bool singlePrecision, const Picture& picture) {
 std::string Show(const Value& value, std::string_view format) {
   const bool number =
       value.Alive() && value.GetType()->number.get != nullptr && value.GetType()->enumerators.empty();
-  const auto picture = number && !format.empty() ? ReadPicture(format) : Solvane::Nothing<Picture>();
-  if (!picture.IsPresent()) return value.ToString();
+  const auto picture = number && !format.empty() ? ReadPicture(format) : std::nullopt;
+  if (!picture) return value.ToString();
   const Number held = value.GetType()->number.get(value.GetAddress());
   if (std::visit([](auto any) { return !std::isfinite(double(any)); }, held)) return value.ToString();
-  return Show(held, value.GetType() == &TypeOf<float>(), picture.ValueOrDefault());
+  return Show(held, value.GetType() == &TypeOf<float>(), *picture);
 }
 
 /// "0", "0,5" or "0,5:F1"

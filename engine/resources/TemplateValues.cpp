@@ -47,8 +47,8 @@ private:
       for (const auto& [name, item] : value.items()) ReadField(name, item, type, target);
     } else if (value.is_string() && &type == &TypeOf<Color>()) {
       const auto color = ReadColor(value.get<std::string>());
-      Expect(color.IsPresent(), "Expected a colour such as #FFCC00", value);
-      *static_cast<Color*>(target) = color.ValueOrDefault();
+      Expect(color.has_value(), "Expected a colour such as #FFCC00", value);
+      *static_cast<Color*>(target) = *color;
     } else if (&type == &TypeOf<Quaternion>()) {
       Vector3 degrees;
       ReadFields(value, TypeOf<Vector3>(), &degrees);

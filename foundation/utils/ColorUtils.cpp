@@ -13,10 +13,10 @@ std::string ColorToHex(GantryEngine::Color32 color) {
 
 Color HexToColor(const std::string& text) {
   const auto color = GantryEngine::ReadColor(text.empty() || text.starts_with('#') ? text : "#" + text);
-  if (!color.IsPresent())
+  if (!color)
     throw Solvane::FormatException("ColorUtils Error. Can't parse Hex color: " + text +
                                    ". String malformed.");
-  return color.ValueOrDefault();
+  return *color;
 }
 
 }  // namespace Game::ColorUtils

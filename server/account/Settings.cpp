@@ -33,7 +33,7 @@ void Settings::Stored::Describe(Class<Stored>& c) {
 void Settings::Initialize() {
   JsonUtils::FillObject(GetPreferences().GetText(SettingsKey), stored);
   // What cannot be decrypted stays stored: the key may come back.
-  userPassword = SecretBox(GetPreferences().GetFolder()).Open(stored.userPassword).ValueOrDefault();
+  userPassword = SecretBox(GetPreferences().GetFolder()).Open(stored.userPassword).value_or("");
 }
 
 void Settings::Save() const {
@@ -50,11 +50,10 @@ void Settings::SetUserIdAndPassword(const std::string& id, const std::string& pa
     stored.unlockedCards.clear();
     stored.newShopCardsAvailable = false;
   }
-  const Optional<std::string> sealed = SecretBox(GetPreferences().GetFolder()).Seal(password);
-  if (!sealed.IsPresent())
-    GetLog().Error("The password could not be stored: the profile's key file is unusable");
+  const std::optional<std::string> sealed = SecretBox(GetPreferences().GetFolder()).Seal(password);
+  if (!sealed) GetLog().Error("The password could not be stored: the profile's key file is unusable");
   stored.userId = id;
-  stored.userPassword = sealed.ValueOrDefault();
+  stored.userPassword = sealed.value_or("");
   userPassword = password;
   Save();
 }

@@ -65,9 +65,10 @@ std::unique_ptr<Mesh> ReadMesh(const Json& document, std::string name) {
     for (const Json& body : document.at("bodies")) lastPart = std::max(lastPart, body.value("part", -1) + 1);
     for (const Json& body : document.at("bodies")) {
       ++number;
-      const std::string color = body.value("color", "#FFF");
-      if (!ReadColor(color).IsPresent()) throw Solvane::Exception(color + " is no colour");
-      builder.color = ReadColor(color).ValueOrDefault();
+      const std::string colorText = body.value("color", "#FFF");
+      const auto color = ReadColor(colorText);
+      if (!color) throw Solvane::Exception(colorText + " is no colour");
+      builder.color = *color;
       builder.shining = body.value("shining", false);
       builder.part = body.value("part", lastPart);
       builder.rim = 0;

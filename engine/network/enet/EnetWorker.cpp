@@ -35,11 +35,11 @@ std::string EndPointText(const ENetAddress& address) {
 }
 
 /// A look-up cannot be interrupted, so it gets a thread that nobody waits for.
-std::future<Solvane::Optional<ENetAddress>> LookUpHost(const std::string& name, std::uint16_t port) {
-  std::packaged_task task([name, port] {
+std::future<std::optional<ENetAddress>> LookUpHost(const std::string& name, std::uint16_t port) {
+  std::packaged_task task([name, port]() -> std::optional<ENetAddress> {
     ENetAddress address{.host = 0, .port = port};
-    return enet_address_set_host(&address, name.c_str()) == 0 ? Solvane::Just(address)
-                                                              : Solvane::Nothing<ENetAddress>();
+    if (enet_address_set_host(&address, name.c_str()) != 0) return std::nullopt;
+    return address;
   });
   auto result = task.get_future();
   if (ENetAddress numeric; enet_address_set_host_ip(&numeric, name.c_str()) == 0)
@@ -185,10 +185,9 @@ void EnetWorker::UpdateLinks() {
 }
 
 void EnetWorker::StartConnecting(UdpPeer id, Link& link) {
-  const auto found = link.lookUp.get();
-  if (!found.IsPresent()) return Close(id, DisconnectReason::UnknownHost);
-  const ENetAddress address = found.ValueOrDefault();
-  link.peer = enet_host_connect(host.get(), &address, 1, keyDigest);
+  const std::optional<ENetAddress> address = link.lookUp.get();
+  if (!address) return Close(id, DisconnectReason::UnknownHost);
+  link.peer = enet_host_connect(host.get(), &*address, 1, keyDigest);
   if (link.peer == nullptr) return Close(id, DisconnectReason::ConnectionFailed);
   SlotOf(*link.peer).link = id;
 }

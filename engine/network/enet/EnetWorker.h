@@ -5,6 +5,7 @@
 
 #include <enet/enet.h>
 #include <future>
+#include <optional>
 #include <thread>
 
 #include "engine/network/enet/EnetMailbox.h"
@@ -35,7 +36,7 @@ private:
     std::string endPoint;
     ENetPeer* peer = nullptr;  // none during the name look-up
     bool connected = false;
-    std::future<Solvane::Optional<ENetAddress>> lookUp = {};
+    std::future<std::optional<ENetAddress>> lookUp = {};
     Clock::time_point connectDeadline = {};
   };
   /// What is kept for each of ENet's peer records, which outlive their links while they disconnect.

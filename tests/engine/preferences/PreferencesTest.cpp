@@ -168,7 +168,7 @@ TEST_F(PreferencesTest, LeaveTheFileAloneWhenUnchangedOrUnreadable) {
 
 TEST_F(PreferencesTest, SecretsNeedNoHardLinks) {
   const auto seal = [this] {
-    Solvane::Optional<std::string> sealed;
+    std::optional<std::string> sealed;
     std::thread([&] {
       ForbidHardLinks();
       sealed = SecretBox(folder).Seal("hunter2");
@@ -185,13 +185,13 @@ TEST_F(PreferencesTest, SecretsNeedNoHardLinks) {
   close(writes);
   EXPECT_EQ(writtenFiles.find("secret.key\0"s), std::string::npos) << "A power cut would leave half a key";
 
-  EXPECT_EQ(SecretBox(folder).Open(sealed.ValueOrDefault()), Solvane::Just<std::string>("hunter2"));
+  EXPECT_EQ(SecretBox(folder).Open(sealed.value_or("")), "hunter2");
   EXPECT_EQ(std::filesystem::status(key).permissions(),
             std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
   EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1);
 
   std::filesystem::resize_file(key, 5);
-  EXPECT_FALSE(seal().IsPresent());
+  EXPECT_FALSE(seal());
   EXPECT_EQ(std::filesystem::file_size(key), 5) << "A damaged key is kept";
 }
 
