@@ -49,7 +49,7 @@ Routine TasksLoader::LoadingTasks() {
     GetLog().Error(failure);
   }
   running = nullptr;
-  Destroy(Ref<SceneNode>(&GetNode()));
+  Destroy(&GetNode());
   for (const Caller& caller : callers) {
     if (failure.empty() && caller.onComplete) caller.onComplete();
     if (!failure.empty() && caller.onError) caller.onError(failure);

@@ -83,14 +83,13 @@ void BattleSimulationView::EntityDestroyed(SimulationEntity& entity) {
       screen->MainShipDestroyed(*unit, view->model->GetTransform().GetPosition());
   }
   entityViews.erase(entity.GetId());
-  GantryEngine::Destroy(Ref<SceneNode>(&view->GetNode()), unit && !unit->Alive() ? DEAD_UNIT_VIEW_TIME : 0);
+  GantryEngine::Destroy(&view->GetNode(), unit && !unit->Alive() ? DEAD_UNIT_VIEW_TIME : 0);
   if (unit != nullptr) Battle::Instance().OnUnitDestroyed(*unit);
 }
 
 void BattleSimulationView::DestroyAllViews() {
   // Every child is a view: of a dead unit, a projectile, or a power-up that the rules never remove.
-  for (const Transform* child : GetTransform().GetChildren())
-    GantryEngine::Destroy(Ref<SceneNode>(&child->GetNode()));
+  for (const Transform* child : GetTransform().GetChildren()) GantryEngine::Destroy(&child->GetNode());
   entityViews.clear();
 }
 

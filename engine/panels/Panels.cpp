@@ -22,7 +22,8 @@ void Panels::Draw() {
     if (auto* component = dynamic_cast<Component*>(owner); component->ActiveAndEnabled())
       active.emplace_back(component);
   // Players have none, and pay nothing for them; but the last one needs a pass to go away.
-  if (!std::exchange(shown, !active.empty()) && !shown) return;
+  const bool wereShown = std::exchange(shown, !active.empty());
+  if (!shown && !wereShown) return;
   std::stable_partition(active.begin(), active.end(),
                         [](const Ref<Component>& one) { return !one.As<PanelOwner>()->PanelOnTop(); });
 

@@ -63,8 +63,7 @@ public:
   void Run(std::size_t valuesToRead) {
     remaining = valuesToRead;
     const char* end = text.data() + text.size();
-    Json::sax_parse(Letters(text.data(), &taken), Letters(end, &taken), this,
-                    nlohmann::detail::input_format_t::json,
+    Json::sax_parse(Letters(text.data(), &taken), Letters(end, &taken), this, Json::input_format_t::json,
                     /*strict=*/true, /*ignore_comments=*/true);
   }
   std::string_view GetTaken() const { return text.substr(0, taken - text.data()); }
@@ -85,7 +84,7 @@ public:
     return true;
   }
 
-  bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception&) {
+  bool parse_error(std::size_t, const std::string&, const Json::exception&) {
     const bool finished = open.empty() && begun;
     throw JsonException((finished
                              ? "Additional text found in JSON string after finishing deserializing object."

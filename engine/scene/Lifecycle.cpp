@@ -150,7 +150,7 @@ void Lifecycle::End(SceneNode& top) {
     Gather(top, components);
     for (Component* component : components) {
       if (!component->created || !isBelow(component)) continue;
-      Destroy(*component);
+      CallLastHooks(*component);
       told.push_back(component);
       more = true;
     }
@@ -167,11 +167,11 @@ void Lifecycle::End(SceneNode& top) {
 
 void Lifecycle::End(Component& component) {
   if (component.ending) return;
-  Destroy(component);
+  CallLastHooks(component);
   if (component.Alive()) Remove(component);
 }
 
-void Lifecycle::Destroy(Component& component) {
+void Lifecycle::CallLastHooks(Component& component) {
   component.ending = true;
   Switch(component);
   if (std::exchange(component.created, false)) GetLog().Guard(&component, [&] { component.OnDestroy(); });

@@ -48,7 +48,7 @@ private:
 
   void Create(Component& component);
   void Switch(Component& component);
-  void Destroy(Component& component);
+  void CallLastHooks(Component& component);
   void Remove(Component& component);
   void EndLives(SceneNode& node);
   template <void (Component::*HOOK)()>

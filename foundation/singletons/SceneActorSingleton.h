@@ -78,7 +78,7 @@ Ref<T> SceneActorSingleton<T>::Instance() {
 
 template <class T>
 void SceneActorSingleton<T>::Dispose() {
-  if (instance) GantryEngine::Destroy(Ref<SceneNode>(&instance->GetNode()));
+  if (instance) GantryEngine::Destroy(&instance->GetNode());
   instance = nullptr;
 }
 

@@ -128,8 +128,7 @@ void ReplaceLayerRecursively(const SceneNode& node, std::string_view oldLayerNam
 
 void DestroyChildren(const Transform& transform) {
   const auto& children = transform.GetChildren();
-  for (auto child = children.rbegin(); child != children.rend(); ++child)
-    Destroy(Ref<SceneNode>(&(*child)->GetNode()));
+  for (auto child = children.rbegin(); child != children.rend(); ++child) Destroy(&(*child)->GetNode());
 }
 
 Ref<Texture> LoadTexture(const std::string& path) {

@@ -42,7 +42,7 @@ Routine ParticlesDestroyer::Wait(Ref<SceneNode> destroyTarget, Ref<ParticleSyste
     co_yield Frame{};
   }
   Destroy(destroyTarget);
-  if (destroyContainer) Destroy(Ref<SceneNode>(&GetNode()));
+  if (destroyContainer) Destroy(&GetNode());
 }
 
 void AutoDestroyParticle::Describe(Class<AutoDestroyParticle>& c) {
@@ -57,7 +57,7 @@ Routine AutoDestroyParticle::Wait() {
   if (onlyDeactivate)
     GetNode().SetActive(false);
   else
-    Destroy(Ref<SceneNode>(&GetNode()));
+    Destroy(&GetNode());
 }
 
 }  // namespace Solvane

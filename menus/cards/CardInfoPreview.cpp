@@ -39,7 +39,7 @@ void CardInfoPreview::OnInit() {
   initialRotation = previewContainer->GetLocalRotation();
   const std::string previewId = BattleExtensions::View(*item.GetDefinition())->GetPreview();
   if (previewId.empty()) return;
-  if (cardPreview) Destroy(Ref<SceneNode>(&cardPreview->GetNode()));
+  if (cardPreview) Destroy(&cardPreview->GetNode());
 
   const auto factory = CardPreviewFactory::Instance();
   PreLoadUtils::PreLoadEverythingFromBlueprint(factory->GetBlueprint(previewId));

@@ -84,7 +84,7 @@ void ChestUI::ShowState(State newState) {
   if (animable) animable->SetAnimatorTrigger(triggers[int(state)]);
 
   if (state != State::Available) return ShowChest();
-  if (chestIcon) Destroy(Ref<SceneNode>(&chestIcon->GetNode()));
+  if (chestIcon) Destroy(&chestIcon->GetNode());
   chestIcon = nullptr;
   iconRequested = false;
 }

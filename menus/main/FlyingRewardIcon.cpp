@@ -43,7 +43,7 @@ void FlyingRewardIcon::StopAllTweens() {
 
 void FlyingRewardIcon::Destroy() {
   StopAllTweens();
-  GantryEngine::Destroy(Ref<SceneNode>(&GetNode()));
+  GantryEngine::Destroy(&GetNode());
 }
 
 void FlyingRewardIconFactory::Describe(Class<FlyingRewardIconFactory>& c) {

@@ -60,7 +60,7 @@ Routine FlyingReward::Run() {
     RemoveArrivedIcons();
     co_yield Frame{};
   }
-  Destroy(Ref<SceneNode>(&GetNode()));
+  Destroy(&GetNode());
 }
 
 void FlyingReward::ShowAmount() const {

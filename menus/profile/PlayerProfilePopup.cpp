@@ -111,7 +111,7 @@ void PlayerProfilePopup::InitDeck(const PlayerData& player) {
 }
 
 void PlayerProfilePopup::ShowFavoriteCard(CardUIData card) {
-  if (favoriteCardUI) Destroy(Ref<SceneNode>(&favoriteCardUI->GetNode()));
+  if (favoriteCardUI) Destroy(&favoriteCardUI->GetNode());
   favoriteCardUI = Instantiate(cardBlueprint);
   favoriteCardUI->GetTransform().SetParent(favoriteCardContainer.Get(), false);
   favoriteCardUI->Init(std::move(card), [](const CardUIData&) {});

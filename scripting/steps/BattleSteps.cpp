@@ -94,7 +94,11 @@ void SetBattleCardsVisible(SubTask& step) {
 void SlideBattleBar(const SubTask& step, const Ref<HideableUIElement>& bar) {
   const bool visible = step.GetParameterValue<bool>("visible");
   const bool animated = step.TryGetParameterValue<bool>("animated");
-  if (bar) visible ? bar->Show(animated) : bar->Hide(animated);
+  if (!bar) return;
+  if (visible)
+    bar->Show(animated);
+  else
+    bar->Hide(animated);
 }
 
 Routine SetBattleDeckBarVisible(SubTask& step) {

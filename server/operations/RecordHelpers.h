@@ -3,6 +3,7 @@
 // What the implementations of the operation records share.
 
 #include "engine/registry/Format.h"
+#include "foundation/collections/ArrayUtils.h"
 #include "foundation/collections/CollectionUtils.h"
 
 namespace GameServer {
@@ -15,12 +16,7 @@ inline std::string RecordText(std::string_view format, std::initializer_list<Gan
 /// The text forms of a list's items, joined by commas; an absent one reads "null".
 template <class T>
 std::string JoinedText(const std::vector<T>& items) {
-  std::string text;
-  for (const T& item : items) {
-    const GantryEngine::Value value(item);
-    text += (&item == items.data() ? "" : ",") + (value.HasValue() ? value.ToString() : "null");
-  }
-  return text;
+  return Solvane::ArrayUtils::Join(items, ",");
 }
 
 /// The object that a step needs; an absent one raises a NullReferenceException that names it.

@@ -45,7 +45,7 @@ Ref<UIMessage> UIManagerFactory::GetMessageInstance(const std::string& name) con
 }
 
 void UIManagerFactory::DestroyInstance(const Ref<UIBase>& element) {
-  if (element) GantryEngine::Destroy(Ref<SceneNode>(&element->GetNode()));
+  if (element) GantryEngine::Destroy(&element->GetNode());
 }
 
 }  // namespace Solvane

@@ -12,7 +12,7 @@ void FxFactory::Describe(Class<FxFactory>& c) { c.Name("Game.View.FxFactory").Ex
 void FxFactory::Initialize() { fxsRoot = &SceneNode::Create("FxsRoot")->GetTransform(); }
 
 void FxFactory::Destroy() {
-  if (fxsRoot) GantryEngine::Destroy(Ref<SceneNode>(&fxsRoot->GetNode()));
+  if (fxsRoot) GantryEngine::Destroy(&fxsRoot->GetNode());
 }
 
 Ref<SceneNode> FxFactory::PlayFx(std::string_view name, const FxCastParameters& parameters) {

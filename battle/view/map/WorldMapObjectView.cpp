@@ -40,7 +40,7 @@ FVector2 WorldMapObjectView::GetWorldPosition() const {
 }
 
 void WorldMapObjectView::InitFromEntity(SimulationEntity* value) {
-  if (destroyAfterEntityInstantiation) return Destroy(Ref<SceneNode>(&GetNode()));
+  if (destroyAfterEntityInstantiation) return Destroy(&GetNode());
   entity = Share(value);
   OnInitFromEntity();
 }

@@ -70,6 +70,6 @@ void WorldMapViewCamera::Describe(Class<WorldMapViewCamera>& c) {
   c.Name("Game.View.WorldMapViewCamera").Extends<Component>();
 }
 
-void WorldMapViewCamera::OnCreate() { Destroy(Ref<SceneNode>(&GetNode())); }
+void WorldMapViewCamera::OnCreate() { Destroy(&GetNode()); }
 
 }  // namespace Game

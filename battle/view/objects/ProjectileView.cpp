@@ -49,7 +49,7 @@ bool ProjectileView::ShapeVisible() const {
 }
 
 void ProjectileView::OnViewUpdate() {
-  if (GetProjectile()->Destroyed()) Destroy(Ref<SceneNode>(&GetNode()));
+  if (GetProjectile()->Destroyed()) Destroy(&GetNode());
 }
 
 void ProjectileView::OnProjectileTargetReached() {

@@ -62,7 +62,7 @@ void PowerUpView::OnTimedOut(const PowerUpUseInfo& useInfo) {
 
 void PowerUpView::OnRemove() {
   OnPowerUpRemove();
-  Destroy(Ref<SceneNode>(&GetNode()));
+  Destroy(&GetNode());
 }
 
 void PowerUpView::MoveTo(const PowerUpUseInfo& useInfo) {

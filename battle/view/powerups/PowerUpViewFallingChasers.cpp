@@ -98,13 +98,13 @@ void PowerUpViewFallingChasers::OnMissileHitTarget(const PowerUpFallingChasersMi
       missileViews, [&](const auto& view) { return view && view->GetMissile() == &missile; });
   if (found == missileViews.end()) return;
   (*found)->Explode();
-  Destroy(Ref<SceneNode>(&(*found)->GetNode()));
+  Destroy(&(*found)->GetNode());
   missileViews.erase(found);
 }
 
 void PowerUpViewFallingChasers::DestroyMissiles() {
   for (const auto& view : missileViews)
-    if (view) Destroy(Ref<SceneNode>(&view->GetNode()));
+    if (view) Destroy(&view->GetNode());
   missileViews.clear();
 }
 

@@ -58,7 +58,7 @@ TEST_F(FxTest, AFollowerStaysWhereItsTransformWasLast) {
   EXPECT_EQ(fx->GetTransform().GetPosition(), (Vector3{1, 0, 1}));
   marker->SetPosition({4, 1, 2});
   Pass(0.1);
-  Destroy(Ref<SceneNode>(&marker->GetNode()));
+  Destroy(&marker->GetNode());
   Pass(0.1);
   EXPECT_EQ(fx->GetTransform().GetPosition(), (Vector3{4, 1, 2}));
 }

@@ -51,7 +51,7 @@ TEST_F(LayoutTest, RowsFollowTheirChildren) {
   hidden.GetNode().SetActive(true);
   a.SetOwnSize({40, 20});
   b.SetSiblingIndex(0);
-  Destroy(Ref<SceneNode>(&a.GetNode()));
+  Destroy(&a.GetNode());
   RectTransform& weighted = Add(&row, {1, 10});
   weighted.GetNode().AddComponent<LayoutSize>()->weight = 1;
   host.RunFrame(0.1F);
@@ -59,7 +59,7 @@ TEST_F(LayoutTest, RowsFollowTheirChildren) {
   EXPECT_EQ(Place(hidden), (Rect{45, 20, 20, 20}));
   EXPECT_EQ(Place(weighted), (Rect{75, 25, 110, 10})) << "all the room that is left";
 
-  Destroy(Ref<SceneNode>(&b.GetNode()));
+  Destroy(&b.GetNode());
   host.RunFrame(0.1F);
   EXPECT_EQ(Place(hidden).x, 5) << "the gap closes in the frame in which the node goes";
 }

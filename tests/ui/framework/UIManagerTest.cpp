@@ -155,8 +155,8 @@ TEST_F(UIManagerTest, WrongNamesClassesAndParametersAreReported) {
 
 TEST_F(UIManagerTest, ElementsDestroyedWithoutClosingLeaveNothingBehind) {
   const auto home = ui->ShowScreen("Home", ClosePrevious);
-  Destroy(Ref<SceneNode>(&ui->ShowScreen("Shop", HidePrevious)->GetNode()));
-  Destroy(Ref<SceneNode>(&ui->ShowPopup("Chest")->GetNode()));
+  Destroy(&ui->ShowScreen("Shop", HidePrevious)->GetNode());
+  Destroy(&ui->ShowPopup("Chest")->GetNode());
   Pass(0.1);
   EXPECT_EQ(DescribeCanvases(), "10: Home");
   EXPECT_TRUE(home->Visible() && !ui->ShowingAnyPopup());

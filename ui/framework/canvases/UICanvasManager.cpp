@@ -44,7 +44,7 @@ bool UICanvasManager::RemoveDestroyedContainers() {
   for (const UICanvas* canvas : canvases)
     for (const UIContainer& container : canvas->GetContainers())
       if (container.transform && container.owner.HasValue() && !container.owner)
-        Destroy(Ref<SceneNode>(&container.transform->GetNode()));  // a panel that outlived its element
+        Destroy(&container.transform->GetNode());  // a panel that outlived its element
   while (Find(nullptr) != nullptr) Remove(nullptr);
   UpdateCanvases();
   return true;

@@ -41,7 +41,7 @@ void ItemsContainerBase::SetButtonIds(const Component& view, int index) const {
 }
 
 void ItemsContainerBase::DestroyView(Component& view) {
-  Destroy(Ref<SceneNode>(&view.GetNode()));
+  Destroy(&view.GetNode());
   view.GetNode().SetActive(false);
 }
 
