@@ -189,7 +189,7 @@ private:
   }
 
   /// In an existing object, it fills a copy of the present value, since others may share the original. A
-  /// record that the copy shares in turn is filled in its place.
+  /// record that the copy shares in turn is filled in place.
   void ReadProperty(const Json& value, const Member& member, void* object, JsonTarget target) {
     void* const whole = static_cast<char*>(object) + member.offset;
     const std::shared_ptr<void> result = member.type().make();

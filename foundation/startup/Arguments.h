@@ -19,8 +19,7 @@ public:
 /// The parsed command line: "-server test -verbose" gives "server" the value "test".
 class Arguments {
 public:
-  /// Parses a command line that starts with the program's name. A repeated option raises a
-  /// UsageException.
+  /// Parses a command line that starts with the program's name. A repeated option raises a UsageException.
   explicit Arguments(const std::vector<std::string>& commandLine);
 
   std::string GetString(const std::string& arg, const std::string& defaultValue) const;
