@@ -102,10 +102,10 @@ double GetLastFrameTime() { return GetTime().GetUnscaledTime() - GetTime().GetUn
 
 }  // namespace
 
-bool Input::Finger::Moves(float pixels, double seconds) {
+bool Input::Finger::HasGone(float pixels, double seconds) {
   const double now = GetLastFrameTime();
   while (!steps.empty() && now - steps.front().time >= 0.6) steps.pop_front();
-  return !lifted && std::ranges::any_of(steps, [&](const Step& step) {
+  return std::ranges::any_of(steps, [&](const Step& step) {
     return now - step.time < seconds && Vector2::Distance(step.from, position) >= pixels;
   });
 }
@@ -146,8 +146,8 @@ void Input::TakeTurns() {
 }
 
 void Input::MakePlan(Finger& finger) {
-  const bool taps =
-      finger.plan == Plan::Press && !HasMovedFar(finger) && eventSystem->CanTapInDrag(finger.under);
+  const bool taps = finger.plan == Plan::Press && !HasMovedFar(finger) &&
+                    eventSystem->CanTapInDrag(finger.under) && !followed->HasGone(20, 0.3);
   const bool joins = !taps && eventSystem->CanJoinDrag(finger.under);
   // Where it rests, its next way begins, on what lies there by then, unless that is only dragged past it. A
   // slow finger may go on with its list, but a thumb that creeps over a card doesn't pick it up.

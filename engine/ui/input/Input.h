@@ -20,7 +20,7 @@
 //      the drag counts. Once the dragging finger rests, it makes room for a drag or a tap, unless it would
 //      drop something there.
 //   4  Fingers on the same thing, such as a list, drag it together: the pointer follows one that moves. One
-//      that only taps something in it, such as a row, does so by rule 3.
+//      that only taps something in it, such as a row, does so by rule 3, if it has lain still for 0.3 s.
 
 #include <deque>
 #include <list>
@@ -80,10 +80,12 @@ private:
       double time;
       Vector2 from;
     };
-    std::deque<Step> steps;  // as far back as Moves() looks
+    std::deque<Step> steps;  // as far back as HasGone() looks
 
     /// Whether it has gone this far within this time, of up to 0.6 s.
-    bool Moves(float pixels = 10, double seconds = 0.1);
+    bool HasGone(float pixels, double seconds);
+    /// The same, for a finger that is still down.
+    bool Moves(float pixels = 10, double seconds = 0.1) { return !lifted && HasGone(pixels, seconds); }
     /// How long it has been down, in seconds.
     double GetAge() const;
   };

@@ -187,9 +187,11 @@ TEST_F(PointerTest, FingersTakeTurns) {
       {"press 900 500, press2 900 600, move 900 700, move2 900 800, wait, release, move2 900 900, release2, "
        "wait",
        "List BeginDrag, List EndDrag"},
-      // One may tap what is in it, once the one that has moved it rests.
+      // One may tap what is in it, once it has lain still for a while.
       {"press 900 500, move 900 700, rest, press2 900 150, release2, wait, release, wait",
        "List BeginDrag, List EndDrag, Row PointerClick"},
+      {"press 900 500, move 900 700, rest 0.1, press2 900 150, release2, wait, release, wait",
+       "List BeginDrag, List EndDrag"},
       {"press 900 500, move 900 700, press2 900 150, release2, wait, release, wait",
        "List BeginDrag, List EndDrag"},
       // The one that rests there neither holds the list when the other lets go,
