@@ -1,6 +1,7 @@
 #include "battle/session/connection/BattleConnectionClientConnectorMultiplayer.h"
 
 #include <algorithm>
+#include <system_error>
 
 #include "base/NumberText.h"
 #include "battle/session/connection/BattleConnectionClient.h"
@@ -71,7 +72,7 @@ void BattleConnectionClientConnectorMultiplayer::OnTransportEvent(const UdpEvent
       return;
     case UdpEvent::Kind::NetworkError: {
       const std::string text = "BattleConnectionClientConnectorSocketUdp Network Error";
-      return Fail(text, text);
+      return Fail(text + ": " + std::generic_category().message(event.socketError), text);
     }
   }
 }

@@ -1,3 +1,5 @@
+#include <cerrno>
+
 #include "model/game/GameData.h"
 #include "tests/battle/session/SampleCommands.h"
 #include "tests/battle/session/SessionTest.h"
@@ -122,10 +124,11 @@ TEST_F(NetworkConnector, AnImpossibleLengthOrANetworkErrorEndsTheLink) {
   EXPECT_EQ(Hear(2), (Lines{"error Invalid battle frame length: -2", "Disconnecting", "Disconnected"}));
 
   LinkAndGreet();
-  udp.RaiseNetworkError(100);
+  udp.RaiseNetworkError(ENETDOWN);
   server.Send(R"({"type":500})");
   EXPECT_EQ(Hear(2), (Lines{"error BattleConnectionClientConnectorSocketUdp Network Error", "Disconnecting",
                             "Disconnected"}));
+  EXPECT_EQ(CountLogged("Network Error: Network is down"), 1);
 }
 
 TEST_F(NetworkConnector, WhatIsTooLongIsDroppedAndTheLinkStays) {
