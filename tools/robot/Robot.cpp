@@ -139,7 +139,9 @@ void Robot::WaitUntil(const std::function<bool()>& condition, const std::string&
   const auto realEnd = std::chrono::steady_clock::now() + Duration(seconds);
   while (!condition()) {
     if (GetTime().GetUnscaledTime() >= gameEnd) {
-      if (std::chrono::steady_clock::now() >= realEnd) throw StepFailure("waited in vain for " + what);
+      const bool online = !Solvane::GetLaunchOptions().server.empty() || udp->HasHosts();
+      if (!online || std::chrono::steady_clock::now() >= realEnd)
+        throw StepFailure("waited in vain for " + what);
       std::this_thread::sleep_for(Duration(FRAME));
     }
     RunFrame();

@@ -57,8 +57,8 @@ public:
   void Wait(const std::string& name, double seconds = PATIENCE);
   /// Runs frames until no node of that name is shown.
   void WaitUntilGone(const std::string& name, double seconds = PATIENCE);
-  /// Runs frames until a condition holds. It fails, naming `what`, when the time is up by both the game's and
-  /// the real clock, since sockets keep real time.
+  /// Runs frames until a condition holds. It fails, naming `what`, when the time is up by the game's clock,
+  /// and with a server or an open UDP host also by the real one, since sockets keep real time.
   void WaitUntil(const std::function<bool()>& condition, const std::string& what, double seconds = PATIENCE);
   /// Lets game time pass.
   void Pass(double seconds);

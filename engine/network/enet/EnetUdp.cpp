@@ -55,6 +55,11 @@ std::unique_ptr<UdpHost> EnetUdp::StartServer(const UdpSettings& settings, const
   return std::make_unique<EnetHost>(std::move(server));
 }
 
+bool EnetUdp::HasHosts() const {
+  return std::ranges::any_of(clients, [](const auto& client) { return !client->Finished(); }) ||
+         std::ranges::any_of(servers, [](const auto& server) { return !server.expired(); });
+}
+
 void EnetUdp::WaitUntilDelivered() {
   for (const auto& client : clients) client->mailbox.WaitUntilIdle();
   for (const auto& entry : servers)

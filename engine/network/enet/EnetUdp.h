@@ -17,6 +17,8 @@ public:
                                        std::uint16_t port, int maxPeers) override;
   std::string GetLocalAddress() const override;
 
+  /// Whether any host is open.
+  bool HasHosts() const;
   /// Blocks until every link has connected and its peer has acknowledged all messages, or it has ended. For
   /// callers whose frames run faster than real time, and would outrun the network.
   void WaitUntilDelivered();
