@@ -42,7 +42,7 @@ function(add_area_programs name folder)
     target_link_libraries(${name}_tests PRIVATE ${ARGN} GTest::gtest GTest::gtest_main)
     target_compile_options(${name}_tests PRIVATE ${OUR_WARNINGS} -O0)  # optimising tests takes longer than running them
     target_compile_definitions(${name}_tests PRIVATE SOURCE_FOLDER=".")  # a full path would miss the cache
-    speed_up(${name}_tests tests <gtest/gtest.h>)
+    speed_up(${name}_tests tests <gtest/gtest.h> <tests/Printers.h>)
     target_include_directories(${name}_tests PRIVATE ${CMAKE_BINARY_DIR}/include/tests)
     # Several processes share a program's tests, about one for every two files, so that all cores have work.
     list(LENGTH tests files)

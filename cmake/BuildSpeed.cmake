@@ -2,7 +2,9 @@
 # precompiled headers and one unity file a folder do that once. The rest keeps the checkout's path out of
 # everything that ccache hashes, so that a second worktree builds from the cache.
 
-add_compile_options(-fmacro-prefix-map=${CMAKE_SOURCE_DIR}/=)
+# The last two are for __FILE__ in tests, which unity files and build/include/ reach by detours.
+add_compile_options(-fmacro-prefix-map=${CMAKE_SOURCE_DIR}/= -fmacro-prefix-map=${CMAKE_BINARY_DIR}/unity/../../../=
+                    -fmacro-prefix-map=${CMAKE_BINARY_DIR}/include/tests/=)
 add_link_options(-fuse-ld=lld)
 
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
@@ -35,6 +37,7 @@ function(speed_up target group)
       add_library(${owner} OBJECT ${CMAKE_BINARY_DIR}/${owner}.cpp)
       target_link_libraries(${owner} PRIVATE $<TARGET_PROPERTY:${target},LINK_LIBRARIES>)
       target_compile_options(${owner} PRIVATE $<TARGET_PROPERTY:${target},COMPILE_OPTIONS>)
+      target_include_directories(${owner} PRIVATE $<TARGET_PROPERTY:${target},INCLUDE_DIRECTORIES>)
       target_precompile_headers(${owner} PRIVATE ${STANDARD_HEADERS} ${ENGINE_HEADERS} ${ARGN})
     endif()
     target_precompile_headers(${target} REUSE_FROM ${owner})
