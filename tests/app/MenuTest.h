@@ -61,7 +61,8 @@ protected:
       const int between = popup ? std::exchange(frames, 0) : ++frames;
       if (!popup) return;
       const std::string name = popup->GetNode().GetName();
-      EXPECT_FALSE(between > 0 && between < 5 && !last.empty()) << "between " << last << " and " << name;
+      EXPECT_FALSE(between > 0 && between < 5 && !last.empty())
+          << "what lies below flashes up between " << last << " and " << name;
       last = name;
     };
     GantryEngine::GetHost().AddToFrame(GantryEngine::FrameStep::Cameras, watch);
