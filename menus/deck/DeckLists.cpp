@@ -25,16 +25,18 @@ DeckLists::Cards DeckLists::Collect() {
     if (CheckKnown(*card)) cards.deck.emplace_back(card);
   for (const auto& card : player.GetOwnedCards())
     if (CheckKnown(*card) && !player.IsSelectedCardType(card->GetCardType())) cards.owned.emplace_back(card);
-  for (const auto& card : GameCatalog::Catalogs::Instance().GetCards().GetEntries())
-    if (card->Enabled() && card->HasLevels() && !player.FindOwnedCardByCardType(card->GetId()))
+  const GameCatalog::CardsCatalog& catalog = GameCatalog::Catalogs::Instance().GetCards();
+  for (const auto& card : catalog.GetEntries())
+    if (card->Enabled() && catalog.FindCardById(card->GetId()) &&
+        !player.FindOwnedCardByCardType(card->GetId()))
       cards.notOwned.emplace_back(card.get(), card->GetLevelDefinition(0));
   return cards;
 }
 
 bool DeckLists::CheckKnown(const CardData& card) {
-  if (card.GetLevelDefinition(GameCatalog::Catalogs::Instance().GetCards()) != nullptr) return true;
+  if (GameCatalog::Catalogs::Instance().GetCards().FindCardById(card.GetCardType())) return true;
   if (unknownCardTypes.insert(card.GetCardType()).second)
-    GetLog().Warning("The deck tab leaves out a card that the catalog lacks: " + card.GetCardType());
+    GetLog().Warning("The deck tab leaves out a card that is missing or lacks levels: " + card.GetCardType());
   return false;
 }
 
@@ -50,17 +52,27 @@ void DeckLists::Swap(const CardUIData& outgoing, const CardUIData& incoming, Vec
   deck->RemoveItem(outgoing);
   deck->InsertItem(incoming, index)->TweenPosition(incomingFrom, slot);
 
-  SaveSwap(*outgoing.GetDefinition(), *incoming.GetDefinition());
+  SaveSwap(outgoing.GetDefinition()->GetId(), incoming.GetDefinition()->GetId());
   Cards cards = Collect();
   deck->SetLastShown(std::move(cards.deck));
   owned->SetLastShown(std::move(cards.owned));
 }
 
-void DeckLists::SaveSwap(const ICardDefinition& outgoing, const ICardDefinition& incoming) {
+bool DeckLists::FillGap(const ICardDefinition& incoming) {
+  const GameCatalog::CardsCatalog& catalog = GameCatalog::Catalogs::Instance().GetCards();
+  for (const std::string& type : GamePlayer::GameData::GetPlayer()->GetDeck()->GetSelectedCardsTypes()) {
+    if (!catalog.FindById(type) || catalog.FindCardById(type)) continue;
+    SaveSwap(type, incoming.GetId());
+    return true;
+  }
+  return false;
+}
+
+void DeckLists::SaveSwap(const std::string& outgoing, const std::string& incoming) {
   const auto& player = GamePlayer::GameData::GetPlayer()->GetDeck();
   // Not from the widgets: the deck may hold cards that this tab leaves out.
   std::vector<std::string> types = player->GetSelectedCardsTypes();
-  std::ranges::replace(types, outgoing.GetId(), incoming.GetId());
+  std::ranges::replace(types, outgoing, incoming);
   GameServer::Server::Instance()->SelectDeckCards(
       {player, player->FindCardsIdsByCardsTypes(types), player->GetSelectedStockId()});
 }

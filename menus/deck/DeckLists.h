@@ -16,6 +16,10 @@ public:
   /// deck.
   void Swap(const CardUIData& outgoing, const CardUIData& incoming, Vector3 incomingFrom);
 
+  /// Saves an owned card in place of one in the deck that lacks levels, or returns false if there is none.
+  /// Such a card is not shown, so the player could not choose it for a swap.
+  bool FillGap(const ICardDefinition& incoming);
+
   /// The widget of a card in any of the lists, or none.
   Ref<DeckCardUI> FindCard(const ICardDefinition* card) const;
   /// The mean energy cost of the deck's cards; 0 for an empty deck.
@@ -29,10 +33,10 @@ private:
   };
 
   Cards Collect();
-  /// Whether the catalog has the card and its levels; a type that it lacks is logged the first time.
+  /// Whether the catalog has the card and all its levels; a type that it lacks is logged the first time.
   bool CheckKnown(const CardData& card);
-  /// Saves the selected deck with one card in place of the other.
-  static void SaveSwap(const ICardDefinition& outgoing, const ICardDefinition& incoming);
+  /// Saves the selected deck with one type of card in place of the other.
+  static void SaveSwap(const std::string& outgoing, const std::string& incoming);
 
   std::set<std::string> unknownCardTypes;
 };

@@ -156,6 +156,10 @@ void MainScreenTabDeck::BeginCardSwap(const ICardDefinition& card) {
   const Ref<DeckCardUI> widget = lists.owned->FindCard(&card);
   if (!widget) return;
   ScrollToTop();
+  if (lists.FillGap(card)) {
+    CancelCardSelection();
+    return UpdateCards();
+  }
   cardToSwap = widget->GetItem();
   selectedCardUI->PrepareToSwap(*swapCardsCardTarget);
   ShowSwapMode(true);

@@ -4,6 +4,7 @@
 
 #include "engine/registry/Class.h"
 #include "engine/ui/widgets/Button.h"
+#include "model/catalogs/Catalogs.h"
 #include "model/game/GameData.h"
 #include "model/player/PlayerData.h"
 #include "server/account/Settings.h"
@@ -22,11 +23,13 @@ int CountUpgradeableCards() {
                                    [](const auto& card) { return CardUtils::HasEverythingToUpgrade(card); }));
 }
 
-/// The marks are stored on the device, where they may outlive the player who earned them.
+/// The marks are stored on the device, where they may outlive the player who earned them. A card that the
+/// deck tab leaves out could never lose its mark.
 int CountUnseenCards() {
-  return int(
-      std::ranges::count_if(GameSettings::Settings::Instance()->GetUnlockedCards(),
-                            [](const auto& id) { return CardUtils::GetOwnedCardData(id) != nullptr; }));
+  const GameCatalog::CardsCatalog& catalog = GameCatalog::Catalogs::Instance().GetCards();
+  return int(std::ranges::count_if(
+      GameSettings::Settings::Instance()->GetUnlockedCards(),
+      [&](const auto& id) { return CardUtils::GetOwnedCardData(id) && catalog.FindCardById(id); }));
 }
 
 int CountUnseenOffers() { return GameSettings::Settings::Instance()->NewShopCardsAvailable() ? 1 : 0; }

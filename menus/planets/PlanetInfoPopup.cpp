@@ -87,7 +87,7 @@ std::vector<PlanetInfoCardItemData> PlanetInfoPopup::GetPlanetCards() const {
 
   std::vector<PlanetInfoCardItemData> cards;
   for (const auto& card : catalogs.GetCards().GetEntries())
-    if (card->Enabled() && card->HasLevels() &&
+    if (card->Enabled() && catalogs.GetCards().FindCardById(card->GetId()) &&
         card->GetAvailableFromMapId() == selectedMap->GetMapNumber() &&
         std::ranges::find(hidden, card->GetId()) == hidden.end())
       cards.push_back({card});

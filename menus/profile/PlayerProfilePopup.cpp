@@ -95,10 +95,11 @@ void PlayerProfilePopup::InitMainshipsStats(const PlayerData& player) {
 }
 
 void PlayerProfilePopup::InitDeck(const PlayerData& player) {
+  const GameCatalog::CardsCatalog& catalog = GameCatalog::Catalogs::Instance().GetCards();
   std::vector<CardUIData> cards;
   float totalCost = 0;
   for (const auto& card : player.GetDeck()->GetSelectedCards()) {
-    if (const auto definition = card->GetDefinition(GameCatalog::Catalogs::Instance().GetCards())) {
+    if (const auto* definition = catalog.FindCardById(card->GetCardType())) {
       cards.emplace_back(card);
       totalCost += float(definition->GetEnergyCost());
     } else {

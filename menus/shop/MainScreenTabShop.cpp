@@ -79,8 +79,7 @@ void MainScreenTabShop::UpdateCards() {
   oldCards = GetDailyOffers().GetCards();
   auto offers = oldCards;
   std::erase_if(offers, [](const auto& offer) {
-    const auto card = GameCatalog::Catalogs::Instance().GetCards().FindById(offer->GetCardType());
-    if (card && card->HasLevels()) return false;
+    if (GameCatalog::Catalogs::Instance().GetCards().FindCardById(offer->GetCardType())) return false;
     GetLog().Error("The shop offers the unknown card " + offer->GetCardType());
     return true;
   });

@@ -144,7 +144,8 @@ TEST_F(BattleFlow, ImpossibleRulesAndAFailingEndTaskLeadToTheMenu) {
 }
 
 TEST_F(BattleFlow, ADeckLeavesOutTheCardsThatCannotBeBuilt) {
-  for (const char* error : {"Zeppelin", "Missing level definitions", "leaves out a card"}) robot.Allow(error);
+  for (const char* error : {"Zeppelin", "Missing level definitions", "leaves out a card", "unknown card"})
+    robot.Allow(error);
   Json document = Json::parse(GetResources().Load<TextResource>("Catalogs/Catalogs")->GetText());
   for (Json& card : document["Cards"]["entries"])
     if (card["Id"] == "Card_Cannonball") card["PowerUpId"] = "Zeppelin";

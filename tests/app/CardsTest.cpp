@@ -9,6 +9,7 @@
 #include "engine/scene/Scenes.h"
 #include "menus/cards/CardInfoPopup.h"
 #include "menus/cards/CardInfoPreview.h"
+#include "menus/rewards/ChestRewardPopup.h"
 #include "server/account/Settings.h"
 #include "tests/app/MenuTest.h"
 #include "tools/robot/Sight.h"
@@ -317,17 +318,55 @@ TEST_F(Cards, OddDecksAndCardsToFindAreShown) {
   Play("tap HomeButton\ntap ProfileButton\nwait PlayerProfilePopup");
 }
 
-TEST_F(Cards, CardsWithoutLevelsAreLeftOut) {
-  robot.Allow("Missing level definitions");
+TEST_F(Cards, CardsThatLackLevelsAreLeftOut) {
+  for (const char* warning : {"level definitions", "unit levels", "lacks levels", "catalog lacks"})
+    robot.Allow(warning);
+  Cheat("setCardParts", {"Card_Swift", "2"});
+  robot.Wait("DeckButton/Badge/Number");
+  const struct {
+    const char *catalog, *key, *id;
+  } missing[] = {{"CardsLevels", "CardId", "Card_Pincer"},
+                 {"CardsLevels", "CardId", "Card_Urchin"},
+                 {"UnitsLevels", "UnitId", "Swift"},
+                 {"PowerUpsLevels", "PowerUpId", "Tailwind"}};
   Json document = ParseJson(GetResources().Load<TextResource>("Catalogs/Catalogs")->GetText());
-  for (Json& level : document["CardsLevels"]["entries"])
-    if (level["CardId"] == "Card_Pincer" || level["CardId"] == "Card_Urchin") level["CardId"] = "Card_Needle";
+  for (const auto& each : missing)
+    std::erase_if(document[each.catalog]["entries"].get_ref<Json::array_t&>(),
+                  [&](const Json& level) { return level[each.key] == each.id; });
   GameCatalog::Catalogs::LoadFromJson(document.dump());
+
+  // A courier may bring one all the same.
+  const GamePlayer::Rewards rewards = {std::make_shared<GamePlayer::RewardData>(
+      "CARD_PARTS", "Card_Tailwind", 1, std::make_shared<CardData>(99, "Card_Tailwind", 0))};
+  Player().ApplyRewards(rewards);
+  ChestRewardPopup::Show(GameCatalog::Catalogs::Instance().GetChests().FindById("courier_Free"), rewards);
+  Play("wait RewardCard\npass 3\nexpect Stage/Info Tailwind\nexpect RewardCard/Bar 1/2");
+  CollectRewards();
+
+  robot.Allow("unknown card Card_Swift");
+  auto& offers = Player().GetDynamicShop().GetShopCards();
+  offers.RefreshCards({{std::make_shared<GameShop::ShopCardData>("a", "Card_Swift", 1, 1, 1, 1, "GOLD")},
+                       offers.GetExpirationServerTime()});
   Screen()->Refresh();
-  EXPECT_EQ(Robots::FindShown("DeckCards/Card").size(), 7U);
-  robot.Expect("Average", "3.4");
+  EXPECT_FALSE(Shown("DeckButton/Badge/Number"));
+  EXPECT_EQ(Robots::FindShown("DeckCards/Card").size(), 6U);
+  EXPECT_FALSE(Shown("OwnedCards/Card"));
+  robot.Expect("Average", "3.5");
+  Cheat("addCard", {"Card_Squall"});
+  Screen()->Refresh();
+  Play("tap OwnedCards/Card\ntap SelectedUseButton\npass 0.5");
+  EXPECT_EQ(Robots::FindShown("DeckCards/Card").size(), 7U)
+      << "It takes the place of a card that is left out";
+  EXPECT_FALSE(Player().GetDeck()->IsSelectedCardType("Card_Pincer"));
   robot.Tap("ToFindTab");
-  robot.Expect("NotOwnedCards", "Planet 2");
+  robot.Expect("NotOwnedCards/LockedCard", "Anchor");
+
+  Play("tap ShopButton\npass 0.6");
+  EXPECT_FALSE(Shown("ShopCard"));
+  Play("tap HomeButton\npass 0.6\ntap MapSelectorButton\npass 0.3");
+  EXPECT_EQ(Robots::FindShown("PlanetInfoPopup/Card").size(), 6U);
+  Play("back\ntap ProfileButton\npass 0.3");
+  EXPECT_EQ(Robots::FindShown("PlayerProfilePopup/Deck/Card").size(), 7U);
 }
 
 }  // namespace

@@ -76,7 +76,8 @@ bool HasEnoughCardPartsToUpgrade(OwnedCard card) {
 }
 
 bool HasEverythingToUpgrade(OwnedCard card) {
-  return HasEnoughCardPartsToUpgrade(card) && HasEnoughGoldToUpgrade(card);
+  return HasEnoughCardPartsToUpgrade(card) && HasEnoughGoldToUpgrade(card) &&
+         Catalogs::Instance().GetCards().FindCardById(card.data->GetCardType()) != nullptr;
 }
 
 bool HasResourcesToUpgradeCard(OwnedCard card) {

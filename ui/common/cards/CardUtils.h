@@ -57,7 +57,7 @@ inline int GetFirstLevelUpgradeRequiredCardParts(const ICardDefinition& card) {
 bool HasEnoughGoldToUpgrade(OwnedCard card);
 /// Whether the card is upgradeable and the player has the parts for it.
 bool HasEnoughCardPartsToUpgrade(OwnedCard card);
-/// Whether the player has both the gold and the parts.
+/// Whether the player has both the gold and the parts, for a card that lacks no levels.
 bool HasEverythingToUpgrade(OwnedCard card);
 /// The same by the player model's own rule.
 bool HasResourcesToUpgradeCard(OwnedCard card);
