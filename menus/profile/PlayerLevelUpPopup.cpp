@@ -90,6 +90,9 @@ void PlayerLevelUpPopup::OnPopupInit(const UIPopupParameters* /*parameters*/) {
   clickListener->onPointerUp.Add(this, [this](PointerEvent&) { OnPopupPointerUp(); });
   const int newLevel = GamePlayer::GameData::GetPlayer()->GetProgress().GetLevel();
   level->SetText(std::to_string(CountFromOne(newLevel)));
+  // A missing ship closes the popup here; in the routine it would leave one that no tap closes.
+  MainShips::GetMothership(newLevel);
+  MainShips::GetCompanion(newLevel);
   StartRoutine(PlayLevelUp(std::max(newLevel, 1) - 1, newLevel));
 }
 

@@ -220,6 +220,17 @@ TEST_F(Profile, ANewPlanetFollowsANewLevelWithoutAGlimpseOfTheMenu) {
   EXPECT_EQ(Robots::FindShown("PlanetTransitionPopup").size(), 1U);
 }
 
+TEST_F(Profile, ALevelUpWithoutAShipClosesAtOnce) {
+  robot.Allow("CompanionShipFront");
+  auto& catalogs = GameCatalog::Catalogs::Instance();
+  for (const auto& level : catalogs.GetUnitsLevels().GetEntries())
+    if (level->GetUnitId() == "CompanionShipFront")
+      FillFromJson(R"({"UnitId": "CompanionShipBack"})", *level);
+  GameCatalog::Catalogs::SetInstance(catalogs.shared_from_this());
+  UIManager::Instance()->ShowPopup("PlayerLevelUpPopup");
+  EXPECT_FALSE(ShowingAnyPopup());
+}
+
 TEST_F(Profile, AReloadDuringALevelUpOpensNoPopup) {
   Cheat("setPlayerLevel", {"1"});
   Cheat("setPlayerMmr", {"300"});
