@@ -34,10 +34,11 @@ private:
   int index = 0;
 };
 
-/// The catalog's cards by the bytes of their ids, without those that have no level to show.
+/// The catalog's cards by the bytes of their ids, without those that lack levels.
 inline GameCatalog::CardsCatalog::EntryList GetCardsSortedById() {
-  auto cards = GameCatalog::Catalogs::Instance().GetCards().GetEntries();
-  std::erase_if(cards, [](const auto& card) { return !card->HasLevels(); });
+  const GameCatalog::CardsCatalog& catalog = GameCatalog::Catalogs::Instance().GetCards();
+  auto cards = catalog.GetEntries();
+  std::erase_if(cards, [&](const auto& card) { return catalog.FindCardById(card->GetId()) == nullptr; });
   std::ranges::stable_sort(cards, {}, &GameCatalog::CardDefinition::GetId);
   return cards;
 }

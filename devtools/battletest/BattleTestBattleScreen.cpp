@@ -2,7 +2,9 @@
 
 #include "battle/rules/BattleSimulation.h"
 #include "battle/rules/definitions/DeckConfiguration.h"
+#include "battle/rules/players/Card.h"
 #include "battle/session/BattleLogic.h"
+#include "battle/session/connection/SinglePlayerDebugSettings.h"
 #include "devtools/battletest/BattleTestCardSelectorUI.h"
 #include "devtools/battletest/BattleTestSettingsPopup.h"
 
@@ -33,9 +35,10 @@ void BattleTestDeckUI::Describe(Class<BattleTestDeckUI>& c) {
 
 void BattleTestDeckUI::OnInit() {
   DeckConfiguration configuration;
-  for (const auto& card : GameCatalog::Catalogs::Instance().GetCards().GetEntries())
-    if (card->Enabled() && card->HasLevels())
-      configuration.selectedCards.push_back({card.get(), card->GetLevelDefinition(0)});
+  for (const auto& entry : GameCatalog::Catalogs::Instance().GetCards().GetEntries()) {
+    const DeckCard card = DeckCardLevelConfiguration(entry->GetId(), 0).GetDeckCard();
+    if (entry->Enabled() && CardFactory::CanBeBuilt(card)) configuration.selectedCards.push_back(card);
+  }
   allCards = std::make_unique<Deck>(configuration, *battleSimulation->GetSimulation(),
                                     *BattleLogic::Instance()->GetBattleConfiguration(), playerTeam);
   deck = allCards.get();
