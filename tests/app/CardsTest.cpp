@@ -195,20 +195,22 @@ TEST_F(Cards, UpgradesOfANewCardLeadToTheNextPlayerLevel) {
 TEST_F(Cards, ExactlyEnoughPaysAnUpgradeWhichShowsTheNewValues) {
   Cheat("setCardParts", {"Card_Pincer", "2"});
   Cheat("setPlayerGold", {"20"});
+  const auto unit = GameCatalog::Catalogs::Instance().GetCards().FindById("Card_Pincer")->GetUnitDefinition();
+  const auto healthAt = [&](int level) { return unit->GetLevelDefinition(level)->GetHealth(); };
+  const std::string gain = "+" + (healthAt(1) - healthAt(0)).ToString();
   Play(R"(
     tap DeckCards/Card
     expect SelectedUpgradeButton 20
     tap SelectedUpgradeButton
     wait CardInfoPopup
     expect UpgradeButton 20
-    tap UpgradeButton
   )");
+  robot.Expect("Pages/Summary", gain);
+  robot.Tap("UpgradeButton");
   robot.Wait("CardLevelUpPopup/Hint");
   EXPECT_EQ(Gold(), 0);
-  const auto unit = GameCatalog::Catalogs::Instance().GetCards().FindById("Card_Pincer")->GetUnitDefinition();
-  const auto healthAt = [&](int level) { return unit->GetLevelDefinition(level)->GetHealth(); };
   robot.Expect("CardLevelUpPopup", healthAt(1).ToString());
-  robot.Expect("CardLevelUpPopup", "+" + (healthAt(1) - healthAt(0)).ToString());
+  robot.Expect("CardLevelUpPopup", gain);
 }
 
 TEST_F(Cards, AHeldCardShowsItsStatsUntilTheListMoves) {

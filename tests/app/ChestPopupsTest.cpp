@@ -137,6 +137,7 @@ TEST_F(ChestPopupsTest, RewardsComeOneByOneAndTapsCutThemShort) {
   TapAndPass(0.1);
   TapAndPass(0.4);
   Play("expect RewardCard/Bar 2/2 \n expect Stage/Info Narwhal \n expect Stage/Info Epic");
+  robot.Expect("RewardCard/Amount", "2");
   EXPECT_TRUE(Shown("RewardCard/New") && Shown("RewardCard/Upgrade"));
   EXPECT_TRUE(GameSettings::Settings::Instance()->IsUnlockedCard("Card_Narwhal"));
 

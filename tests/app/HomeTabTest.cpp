@@ -128,8 +128,11 @@ TEST_F(HomeTabTest, AFreeChestComesWithTime) {
   EXPECT_TRUE(ServerIdle());
   EXPECT_FALSE(ShowingAnyPopup());
   EXPECT_EQ(CountReadyFreeCouriers(), 0);
+  Screen()->Refresh();
+  const int seconds = Player().GetFreeChest().GetSecondsToNextFreeChest(GetServerNow());
+  robot.Expect("FreeChestsButton/Waiting", LocalizationUtils::FormatTimeSpan(seconds));
 
-  Skip(std::chrono::seconds(Player().GetFreeChest().GetSecondsToNextFreeChest(GetServerNow())));
+  Skip(std::chrono::seconds(seconds));
   const int gold = Gold();
   EXPECT_EQ(CountReadyFreeCouriers(), 1);
   Play("expect FreeChestsButton Collect\ntap FreeChestsButton");

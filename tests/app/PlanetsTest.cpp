@@ -50,6 +50,7 @@ protected:
 };
 
 TEST_F(Planets, ThePlayerWalksThemOneByOneAndLooksAtACard) {
+  robot.Expect("MapSelectorButton", "Tidewell");
   robot.Tap("MapSelectorButton");
   ExpectPlanet("Tidewell", "0+", 4, 4);  // without the eight starting cards
   Swipe(0.95F);
@@ -175,6 +176,7 @@ expect Ships/Mothership/Range 2.4
 expect PlayerProfilePopup/Average 3.4
 tap CopyButton)");
   robot.Expect("Ships/Companions/Health", MainShips::GetCompanion(0).GetHealth().ToString());
+  robot.Expect("Ships/Companions/Damage", MainShips::GetCompanion(0).GetAttackDamage().ToString());
   const auto cards = std::ranges::count_if(GameCatalog::Catalogs::Instance().GetCards().GetEntries(),
                                            [](const auto& card) { return card->Enabled(); });
   robot.Expect("Record/Cards", "8/" + std::to_string(cards));
@@ -216,7 +218,10 @@ TEST_F(Profile, ANewPlanetFollowsANewLevelWithoutAGlimpseOfTheMenu) {
   Cheat("setPlayerLevel", {"1"});
   Cheat("setPlayerMmr", {"300"});
   ExpectNoFlashes();
-  Play("wait PlayerLevelUpPopup/Hint\ntap PlayerLevelUpPopup/Continue\npass 0.05");
+  robot.Wait("PlayerLevelUpPopup/Hint");
+  const auto healthAt = [](int level) { return MainShips::GetCompanion(level).GetHealth().ToInt(); };
+  robot.Expect("Companions/Health/Bonus", "+" + std::to_string(healthAt(1) - healthAt(0)));
+  Play("tap PlayerLevelUpPopup/Continue\npass 0.05");
   EXPECT_EQ(Robots::FindShown("PlanetTransitionPopup").size(), 1U);
 }
 

@@ -1,4 +1,5 @@
 #include "engine/registry/Json.h"
+#include "menus/main/MenuUtils.h"
 #include "menus/shop/ShopCardUI.h"
 #include "server/account/Settings.h"
 #include "tests/app/MenuTest.h"
@@ -156,11 +157,13 @@ TEST_F(ShopTabTest, RenewsExpiredOffersAndLeavesOutUnknownCards) {
   robot.Pass(0.1);
   EXPECT_EQ(FindShown("ShopCard").size(), 3);
 
+  Offers().CheatSetExpirationTime(Game::GetServerNow() + 100'000);
   robot.Allow("unknown card Card_Kraken");
   SetOffers({std::make_shared<GameShop::ShopCardData>("k", "Card_Kraken", 1, 1, 1, 1, "GOLD"),
              Offers().GetCards()[0]});
   Play("tap HomeButton \n pass 0.6 \n tap ShopButton \n pass 0.6");
   EXPECT_EQ(FindShown("ShopCard").size(), 1);
+  robot.Expect("DailyCards/Timer", "1d 3h");
   EXPECT_FALSE(settings->NewShopCardsAvailable());
 }
 
