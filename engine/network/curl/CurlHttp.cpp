@@ -1,5 +1,6 @@
 #include "engine/network/curl/CurlHttp.h"
 
+#include <chrono>
 #include <curl/curl.h>
 
 #include "engine/network/WebAddress.h"
@@ -10,17 +11,17 @@ namespace GantryEngine {
 class CurlHttp::Exchange {
 public:
   Exchange(CURLM* owner, const HttpRequest& request, std::shared_ptr<HttpTransfer> result)
-      : multi(owner), transfer(std::move(result)) {
+      : multi(owner), transfer(std::move(result)), limit(std::chrono::seconds(request.timeout)) {
     Set(CURLOPT_URL, request.url.c_str());
     Set(CURLOPT_PATH_AS_IS, 1L);  // newer libraries also resolve "%2E%2E", an escaped id
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
-    Set(CURLOPT_TIMEOUT, static_cast<long>(request.timeout));
     Set(CURLOPT_ACCEPT_ENCODING, "");  // every compression that the library knows
     Set(CURLOPT_NOSIGNAL, 1L);
     Set(CURLOPT_QUICK_EXIT, 1L);  // or giving up a request would wait for its name look-up
     Set(CURLOPT_WRITEFUNCTION, &Exchange::Receive);
     Set(CURLOPT_WRITEDATA, this);
     Set(CURLOPT_PRIVATE, this);
+    LimitConnecting();
     CacheCertificates();
     if (IsLoopbackAddress(request.url)) Set(CURLOPT_PROXY, "");
     if (request.method == HttpMethod::Post) SetBody(request.body);
@@ -41,6 +42,18 @@ public:
 
   bool Over() const { return transfer->done || transfer->aborted; }
 
+  /// Nobody reads an answer while no frames run, as during a phone call: of such a pause one second counts.
+  void LeaveOutPause() {
+    const Clock::time_point now = Clock::now();
+    const Clock::duration uncounted = now - std::exchange(lastPoll, now) - std::chrono::seconds(1);
+    if (uncounted <= Clock::duration::zero()) return;
+    limit += uncounted;
+    LimitConnecting();
+  }
+  void FinishIfLate() {
+    if (!Over() && lastPoll - start >= limit) Finish(CURLE_OPERATION_TIMEDOUT);
+  }
+
   void Finish(CURLcode code) {
     long status = 0;
     curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
@@ -51,12 +64,20 @@ public:
   }
 
 private:
+  using Clock = std::chrono::steady_clock;
+
   template <class T>
   void Set(CURLoption option, T value) {
     curl_easy_setopt(handle, option, value);
   }
 
   void AddHeader(const std::string& line) { headers = curl_slist_append(headers, line.c_str()); }
+
+  /// libcurl limits connecting in any case, and gives the first of several addresses half of that time. A
+  /// running request follows a new limit, except for the address that it is just trying.
+  void LimitConnecting() {
+    Set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(limit / std::chrono::milliseconds(1)));
+  }
 
   /// libcurl keeps the trusted certificates only when they come from its bundle alone. Reading them again for
   /// each connection costs a frame.
@@ -85,6 +106,9 @@ private:
   CURL* handle = curl_easy_init();
   curl_slist* headers = nullptr;
   std::shared_ptr<HttpTransfer> transfer;
+  const Clock::time_point start = Clock::now();
+  Clock::time_point lastPoll = start;
+  Clock::duration limit;  // from the start on
 };
 
 CurlHttp::CurlHttp() {
@@ -105,6 +129,7 @@ void CurlHttp::Start(const HttpRequest& request, std::shared_ptr<HttpTransfer> t
 void CurlHttp::Poll() {
   exchanges.remove_if([](const Exchange& exchange) { return exchange.Over(); });
   if (exchanges.empty()) return;
+  for (Exchange& exchange : exchanges) exchange.LeaveOutPause();
   int remaining = 0;
   curl_multi_perform(multi, &remaining);
   while (const CURLMsg* message = curl_multi_info_read(multi, &remaining)) {
@@ -113,6 +138,7 @@ void CurlHttp::Poll() {
     curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &exchange);
     static_cast<Exchange*>(exchange)->Finish(message->data.result);
   }
+  for (Exchange& exchange : exchanges) exchange.FinishIfLate();
 }
 
 }  // namespace GantryEngine

@@ -75,6 +75,23 @@ TEST_F(WebActionTest, APurchaseIsNotSentAgainWhenAKeptConnectionDrops) {
   EXPECT_EQ(http.requests.size(), 2);
 }
 
+TEST_F(WebActionTest, OnlyASecondOfAPauseCountsAgainstARequest) {
+  http.On("/a", {});
+  const auto answered = Post(), connecting = std::make_shared<WebPostAction>("https" + url.substr(4));
+  for (const auto& post : {answered, connecting}) {
+    post->SetTimeout(2);
+    post->Execute("");
+  }
+  while (http.requests.empty()) {
+    Frame();
+    http.Poll();  // whose answer the client finds after the pause
+  }
+  std::this_thread::sleep_for(std::chrono::seconds(2));
+  while (!answered->IsDone()) Frame();
+  EXPECT_EQ(answered->GetErrorMessage(), "");
+  EXPECT_FALSE(connecting->IsDone()) << connecting->GetErrorMessage();
+}
+
 TEST_F(WebActionTest, RecordsTravelAsJsonWithTheHeadersOfTheOutermostAction) {
   http.On("/a", {.body = R"({"VALUE":2.5,"other":1})"});
   http.On("/a/42", {.body = R"({"value":7})"});
