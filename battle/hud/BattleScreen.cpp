@@ -185,7 +185,8 @@ void BattleScreen::OnReturnFromBackground() const {
   if (!pauseStartDate || GetTime().GetNow() - *pauseStartDate < AutoRestartAfterSecondsInBackground) return;
   const auto connection = BattleConnectionClient::Instance();
   if (BattleLogic::Instance()->GetState() == BattleState::Playing && connection->Connected() &&
-      connection->GetConnectorType() == BattleConnectionConnectorType::Multiplayer)
+      connection->GetConnectorType() == BattleConnectionConnectorType::Multiplayer &&
+      battle->ShouldAcceptIncomingCommands())  // a battle that has ended keeps its result
     BattleLogic::Instance()->CancelBattle();
 }
 

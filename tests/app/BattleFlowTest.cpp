@@ -339,7 +339,7 @@ TEST_F(NetworkBattleFlow, TheCancelButtonReturnsWithoutAReload) {
   EXPECT_EQ(GameData::GetPlayer(), player);
 }
 
-TEST_F(NetworkBattleFlow, WhatTheServerRefusesOrSpoilsEndsInAReload) {
+TEST_F(NetworkBattleFlow, WhatTheServerRefusesOrSpoilsAndALongAbsenceEndInAReload) {
   robot.Allow("The battle cannot start");
   const std::function<void()> troubles[] = {
       [&] {
@@ -360,6 +360,12 @@ TEST_F(NetworkBattleFlow, WhatTheServerRefusesOrSpoilsEndsInAReload) {
         Admit();
         Say(BattleCommandStartBattle(MakeBattleInfo(GameData::GetId())));
         server.host->Disconnect(server.peer);
+      },
+      [&] {
+        Admit();
+        Say(BattleCommandStartBattle(MakeBattleInfo(GameData::GetId())));
+        WaitFor(BattleState::Playing);
+        robot.Pause(31);
       }};
   for (const auto& trouble : troubles) {
     const auto player = GameData::GetPlayer();

@@ -115,6 +115,8 @@ TEST_F(OnlineBattle, TakesItsKeysRulesRivalAndResultFromTheServers) {
 
   battle.ForceWin(PlayerTeam::Team1);
   battle.ForceEndBattleTime(fint::one);
+  robot.Pass(0.5);
+  robot.Pause(31);  // an ended battle keeps its result
 
   const Json result = Hear(BattleCommandType::BattleFinished);
   EXPECT_EQ(result["winningPlayerId"], "ada");
