@@ -42,10 +42,12 @@ void AccountLink::OnToggleChanged(bool on) {
 
 void AccountLink::OnAuthenticated(bool authenticated) {
   SetToggle(authenticated);
+  SocialManager& social = *SocialManager::Instance();
+  // After a reload nobody links this sign-in. It must not look linked, unless the account was so before.
+  if (authenticated && !toggle && !social.AutoLogin()) social.SignOut();
   if (!authenticated || !toggle) return HideWaitingServer();
   GameServer::Server::Instance()->QueryGooglePlayGameServicesUser(
-      GamePlayer::QueryGooglePlayGameServicesUserActionParameter(
-          SocialManager::Instance()->GetSocialUserAuthenticationToken()),
+      GamePlayer::QueryGooglePlayGameServicesUserActionParameter(social.GetSocialUserAuthenticationToken()),
       std::bind_front(&AccountLink::OnUserQueried, shared_from_this()),
       std::bind_front(&AccountLink::OnFailed, shared_from_this()));
 }

@@ -212,4 +212,17 @@ TEST_F(GamesSignIn, AFailedLinkSignsOutAlthoughTheSettingsHaveClosed) {
   EXPECT_FALSE(service->signedIn || SocialManager::Instance()->AutoLogin() || ShowingAnyPopup());
 }
 
+TEST_F(GamesSignIn, OneThatEndsAfterAReloadIsTakenBackUnlessItWasLinkedBefore) {
+  for (const bool linked : {false, true}) {
+    SocialManager::Instance()->SetAutoLogin(linked);
+    Play("tap SignIn/Toggle\nwait WaitingServerPopup");
+    GameLogic::Instance()->Reload();
+    Play("wait LoadingScreen\nwait MainScreen");
+    service->Finish(true);
+    robot.Tap("SettingsButton");
+    EXPECT_EQ(SwitchedOn("SignIn"), linked);
+    EXPECT_EQ(SocialManager::Instance()->AutoLogin(), linked);
+  }
+}
+
 }  // namespace
