@@ -11,7 +11,7 @@ namespace Game {
 class SimulationHashes {
 public:
   // The peer is not trusted: these bound what it can make us keep and show.
-  static constexpr std::size_t MAX_RECEIVED = 4096;
+  static constexpr std::size_t MAX_RECEIVED = 16384;  // nine minutes at a battle's most, 30 a second
   static constexpr std::size_t MAX_HASH_LENGTH = 128;
 
   /// Stores our own hash. Returns the report of a mismatch, if this reveals one.

@@ -139,6 +139,10 @@ TEST(SimulationHashes, ComparesOnceWhicheverComesFirst) {
   EXPECT_FALSE(hashes.AddOwn(80, "a", ""));
   EXPECT_FALSE(hashes.AddReceived(80, "a"));
   EXPECT_FALSE(hashes.AddReceived(80, "b"));
+
+  const int nineMinutes = 9 * 60 * 30;
+  for (int step = 0; step <= nineMinutes; ++step) hashes.AddReceived(step, "b");
+  EXPECT_TRUE(hashes.AddOwn(nineMinutes, "a", "ships"));
 }
 
 TEST_F(BattleSimulationViewTest, TimeRunsFasterToCatchUp) {
