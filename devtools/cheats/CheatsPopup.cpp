@@ -12,6 +12,8 @@
 #include "model/game/GameData.h"
 #include "model/game/GameLogic.h"
 #include "server/account/Settings.h"
+#include "server/account/SocialManager.h"
+#include "server/services/MusicManager.h"
 #include "ui/framework/UIManager.h"
 
 namespace Game {
@@ -195,9 +197,11 @@ void CheatsPopup::DrawSwitchUser() {
 
 void CheatsPopup::StartAsNewPlayer() {
   ForceClose();  // closing saves the developer settings, so it must not follow their deletion
-  Settings::Instance()->SetUserIdAndPassword("", "");
+  GameSocial::SocialManager::Instance()->SignOut();  // the new account is not linked
   GetPreferences().DeleteAll();
   GetPreferences().Save();
+  Settings::Instance()->ReloadFromPreferences();
+  GameMusic::MusicManager::ApplySoundSettings();
   GameLogic::Instance()->Reload();
 }
 

@@ -30,6 +30,11 @@ void Settings::Stored::Describe(Class<Stored>& c) {
   c.Field<&Stored::unlockedCards>("unlockedCards");
 }
 
+void Settings::ReloadFromPreferences() {
+  stored = {};
+  Initialize();
+}
+
 void Settings::Initialize() {
   JsonUtils::FillObject(GetPreferences().GetText(SettingsKey), stored);
   // What cannot be decrypted stays stored: the key may come back.

@@ -24,6 +24,9 @@ public:
   static bool HasNetworking() { return true; }
   inline static GameSettingsDebugSettings debugSettings;
 
+  /// Drops all values and reads them again, for whoever has changed or deleted the preferences.
+  void ReloadFromPreferences();
+
   /// The account's login id; empty before the first login.
   const std::string& GetUserId() const { return stored.userId; }
   /// The account's password; empty when it cannot be decrypted. Keep it out of the log.

@@ -54,7 +54,7 @@ LoginActionResponse FakeReply(const LoginActionParameter& request, const FakeSer
           UserRoles::Admin,
           "ABCD",
           now,
-          BuildFakePlayer(*server.catalogs, server.skipTutorial || TutorialIsOver(), now)};
+          BuildFakePlayer(*server.catalogs, server.skipTutorial || (!newAccount && TutorialIsOver()), now)};
 }
 
 std::shared_ptr<Catalogs> FakeReply(const GetCatalogActionParameter&, const FakeServerSettings& server) {

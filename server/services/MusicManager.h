@@ -21,12 +21,14 @@ public:
   /// Brings the state's music back before the one-off track has ended.
   void ResumeDefaultMusic() { playingOnce = nullptr; }
 
+  /// Sets the sound to the stored volumes.
+  static void ApplySoundSettings();
+
   void OnUpdate() override;
 
 private:
   using Channel = GantryEngine::Ref<Solvane::SoundChannel>;
 
-  static void ApplySoundSettings();
   void UpdateStateMusic(Game::GameState state);
   /// Makes a clip the current track, unless it is. None for a missing clip, or when no channel is free.
   Channel PlayMusic(const Clip& clip, float volume, bool looping);

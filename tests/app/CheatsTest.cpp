@@ -6,8 +6,10 @@
 #include "engine/device/null/NullDevice.h"
 #include "engine/preferences/Preferences.h"
 #include "foundation/localization/LocalizationManager.h"
+#include "foundation/sound/SoundManager.h"
 #include "model/catalogs/GameConstants.h"
 #include "server/account/Settings.h"
+#include "server/account/SocialManager.h"
 #include "tests/app/OnlineMenuTest.h"
 
 using namespace Solvane;
@@ -251,10 +253,16 @@ TEST_F(Cheats, TheAccountIsSwitchedOrStartedAnew) {
   WaitForReload();
   EXPECT_TRUE(GetPreferences().Has("GameSettingsDebugSettings"));
 
+  Settings::Instance()->SetMusicVolume(0);
+  SoundManager::Instance()->SetMusicVolume(0);
+  GameSocial::SocialManager::Instance()->SetAutoLogin(true);
   Open();
   Play("tap Player\ntap \"New Player\"");
   EXPECT_EQ(Settings::Instance()->GetUserId(), "");
   WaitForReload();
+  EXPECT_EQ(Settings::Instance()->GetMusicVolume(), 1);
+  EXPECT_EQ(SoundManager::Instance()->GetMusicVolume(), 1);
+  EXPECT_FALSE(GameSocial::SocialManager::Instance()->AutoLogin());
   EXPECT_FALSE(GetPreferences().Has("GameSettingsDebugSettings"));
 }
 

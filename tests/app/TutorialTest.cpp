@@ -7,6 +7,7 @@
 #include "battle/session/connection/BattleConnectionClientConnectorSingleplayer.h"
 #include "engine/preferences/Preferences.h"
 #include "foundation/localization/LocalizationManager.h"
+#include "server/account/Settings.h"
 
 using namespace Robots;
 
@@ -46,6 +47,10 @@ TEST_F(Tutorial, LeadsFromTheFirstStartToTheFreeMenuAndStaysOver) {
     EXPECT_NE(ReadAnalytics().find(event), std::string::npos) << event;
   Reload();
   ExpectFreeMenu();
+
+  GameSettings::Settings::Instance()->SetUserIdAndPassword("", "");
+  Reload();
+  EXPECT_EQ(Lesson(), "FirstBattle") << "a new player has not finished it";
 }
 
 TEST_F(MenuTest, AStartWithoutTheTutorialKeyStartsNoTask) {
