@@ -167,6 +167,8 @@ TEST_F(BattleFlow, TheQuestionWhetherToLeaveGoesWithTheBattle) {
   robot.Tap("BtnExit");
   robot.Wait("MessagePopup");
   RunningBattle().ForceEndBattleTime(fint::zero);
+  robot.Pass(1.9);
+  EXPECT_EQ(Flow().GetState(), BattleState::Playing) << "the end is still watched";
   robot.Wait("BattleEndedPopup");
   EXPECT_FALSE(GetScenes().FindNode("MessagePopup"));
   ExpectToComeHome();

@@ -48,6 +48,7 @@ expect SettingsPopup/LanguageButton Español
 expect MainScreen Batalla)");
     robot.Expect("SettingsPopup/Id", "ID de jugador: " + GamePlayer::GameData::GetId());
     EXPECT_EQ(SoundManager::Instance()->GetUIVolume(), 0);
+    EXPECT_EQ(SoundManager::Instance()->GetFXVolume(), 0);
     EXPECT_EQ(SoundManager::Instance()->GetMusicVolume(), 0);
     robot.End();
   }

@@ -92,11 +92,11 @@ TEST_F(AccountTest, APasswordThatCannotBeDecryptedIsKeptForItsKey) {
 
 TEST_F(AccountTest, SettingsAreSavedAtOnceAndNewItemsBelongToTheirAccount) {
   settings->SetMusicVolume(0.25F);
-  settings->AddUnlockedCard("a");
-  settings->AddUnlockedCard("b");
-  settings->AddUnlockedCard("b");
-  settings->RemoveUnlockedCard("a");
   settings->SetNewShopCardsAvailable();
+  settings->AddUnlockedCard("a");
+  settings->RemoveUnlockedCard("a");
+  settings->AddUnlockedCard("b");
+  settings->AddUnlockedCard("b");
   EXPECT_EQ(
       Preferences(profile).GetText("gameSettings"),
       R"({"userId":"","userPassword":"","musicVolume":0.25,"sfxVolume":1.0,"cameraShake":true,"vibration":true,)"
