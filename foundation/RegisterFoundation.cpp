@@ -6,6 +6,7 @@
 #include "foundation/localization/TextLocalization.h"
 #include "foundation/notifications/NotificationsManager.h"
 #include "foundation/simulation/FTestBenchmark.h"
+#include "foundation/simulation/FixedPointTypes.h"
 #include "foundation/sound/SoundPlayers.h"
 #include "foundation/startup/ManagersInstantiator.h"
 #include "foundation/utils/LookAtCamera.h"
@@ -16,6 +17,9 @@ namespace Solvane {
 
 void RegisterFoundation(Registry& r) {
   r.Add<LocalizationConfig>();
+  r.Add<FontsManager>();
+  r.Add<FontDefinition>();
+  r.Add<LangDefinition>();
   r.Add<LocalizationManager>();
   r.Add<Game::GameLocalizationManager>();
   r.Add<TextLocalization>();
@@ -37,6 +41,7 @@ void RegisterFoundation(Registry& r) {
   r.Add<TestClass>();
   r.Add<TestCompression>();
   r.Add<DeterministicSimulation::BenchmarkRunner>();
+  r.Add<DeterministicSimulation::fint>();
 }
 
 }  // namespace Solvane

@@ -2,11 +2,13 @@
 
 #include "scripting/GameTaskTriggersManager.h"
 #include "scripting/steps/GameSteps.h"
+#include "scripting/steps/UnitHandle.h"
 
 namespace Game {
 
 void RegisterScripting(GantryEngine::Registry& registry) {
   registry.Add<GameTaskTriggersManager>();
+  registry.Add<UnitHandle>();
   AddUIWaitSteps();
   AddUILookupSteps();
   AddUIControlSteps();

@@ -29,6 +29,7 @@ void RegisterBattleHud(Registry& r) {
   r.Add<CaptainReaction>();
 
   r.Add<BattleDeckUI>();
+  r.Add<DraggableCardUI>();
   r.Add<BattleCardUI>();
   r.Add<BattleGesturesUI>();
 

@@ -26,6 +26,9 @@ void RegisterBattleView(Registry& r) {
   r.Add<SetRotationByUserTeam>();
   r.Add<WorldView>();
 
+  r.Add<WorldObjectView>();
+  r.Add<WorldEntityView>();
+  r.Add<WorldAttackingEntityView>();
   r.Add<EnergyBoomerangView>();
   r.Add<ProjectileView>();
   r.Add<ProjectileViewAnimated>();
@@ -48,6 +51,8 @@ void RegisterBattleView(Registry& r) {
 
   r.Add<DeployCostUI>();
   r.Add<DeployDelayUI>();
+  r.Add<DeployFeedback>();
+  r.Add<DeployFeedbackMesh>();
   r.Add<DeployFeedbackClampedCircle>();
   r.Add<DeployFeedbackTrackCurve>();
   r.Add<DeployFeedbackUI>();

@@ -12,12 +12,14 @@ void RegisterCards(Registry& registry) {
   registry.Add<CardInfoPopup>();
   registry.Add<CardInfoCategories>();
   registry.Add<CardInfoCategoryItem>();
+  registry.Add<CardStatsItem>();
   registry.Add<CardInfoStatsItem>();
   registry.Add<CardLevelUpPopup>();
   registry.Add<CardLevelUpStatsItem>();
 
   registry.Add<CardInfoPreview>();
   registry.Add<CardPreviewFactory>();
+  registry.Add<CardPreview>();
   registry.Add<ParticlesCardPreview>();
   registry.Add<AnimablesCardPreview>();
   registry.Add<OffsetedAnimablesCardPreview>();

@@ -11,6 +11,7 @@ void RegisterCatalogs(Registry& r) {
   ResetWhenHostEnds(ViewCatalogs::Reset);
 
   r.Add<Catalogs>();
+  r.Add<BaseCatalogEntry>();
   r.Add<CardDefinition>();
   r.Add<CardLevelDefinition>();
   r.Add<CardParameterLevel>();
@@ -28,6 +29,7 @@ void RegisterCatalogs(Registry& r) {
   r.Add<UnitLevelDefinition>();
   r.Add<ViewCatalogs>();
   r.Add<BotReactionViewDefinition>();
+  r.Add<CardContentViewDefinition>();
   r.Add<CardViewDefinition>();
   r.Add<ChestViewDefinition>();
   r.Add<LanguageViewDefinition>();

@@ -37,7 +37,7 @@ GantryEngine::Value UnitHandle::Read() const {
 }
 
 void UnitHandle::Describe(GantryEngine::Class<UnitHandle>& c) {
-  c.Name("Game.Tasks.GameBattle.UnitHandle");
+  c.Name("GameBattle.Simulation.Unit");
   c.Property<&UnitHandle::Read<&Unit::GetDefinition>>("Definition");
   c.Property<&UnitHandle::Read<&Unit::GetLevelDefinition>>("LevelDefinition");
   c.Property<&UnitHandle::Read<&Unit::GetLevel>>("Level");

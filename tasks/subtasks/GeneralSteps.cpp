@@ -2,6 +2,7 @@
 
 #include "tasks/runtime/TaskManager.h"
 #include "tasks/subtasks/FlagTrigger.h"
+#include "tasks/triggers/TaskTriggersManager.h"
 
 namespace Solvane {
 
@@ -19,6 +20,7 @@ void RegisterTasks(GantryEngine::Registry& registry) {
   registry.Add<TaskManager>();
   registry.Add<TaskStatus>();
   registry.Add<FlagTrigger>();
+  registry.Add<TaskTriggersManager>();
   AddGeneralSteps();
 }
 

@@ -101,11 +101,18 @@ TEST_F(GameSteps, ReadTheCardsOfAList) {
                   .As<ClickEventListener>());
 }
 
-TEST_F(GameSteps, KeepCardsAndChestsInTypedParameters) {
-  TaskReader reader(R"(task Typed { params { GamePlayer.Model.Deck.CardData a; Game.UI.CardUIData b;
-                         GamePlayer.Model.Inventory.Chest.ChestData c; } })",
-                    "Typed");
-  EXPECT_NO_THROW(reader.Parse());
+TEST_F(GameSteps, KeepEveryRecordOfThePlayerInATypedParameter) {
+  std::string parameters = "Game.UI.CardUIData card; GameBattle.Simulation.Unit unit; ";
+  const std::function<void(const Type&)> add = [&](const Type& type) {
+    if (type.item != nullptr) return add(type.item());
+    if (type.kind != Kind::Class) return;
+    parameters += type.name + " p" + std::to_string(parameters.size()) + "; ";
+    for (const Member& member : type.members) add(member.type());
+  };
+  add(TypeOf<GamePlayer::PlayerData>());
+  add(TypeOf<GamePlayer::RewardData>());
+  TaskReader reader("task Typed { params { " + parameters + "} }", "Typed");
+  EXPECT_NO_THROW(reader.Parse()) << parameters;
 }
 
 TEST_F(GameSteps, WaitForWhatThePlayerDoes) {

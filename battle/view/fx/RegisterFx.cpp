@@ -49,7 +49,10 @@ void RegisterFx(Registry& r) {
   r.Add<WorldMapObjectView>();
   r.Add<WorldMapDecorationView>();
   r.Add<WorldMapNonWalkableView>();
+  r.Add<IntVector2>();
   r.Add<TrackView>();
+  r.Add<TrackLaneParametersView>();
+  r.Add<TrackUnitParametersView>();
   r.Add<TrackWaypointView>();
   r.Add<DebugFlowView>();
 }
