@@ -21,6 +21,7 @@ void CardInfoCategoryItem::Describe(Class<CardInfoCategoryItem>& c) {
       .Field<&Item::hordeArchetypeIcon>("hordeArchetypeIcon");
   c.Field<&Item::fighterArchetypeIcon>("fighterArchetypeIcon");
   c.Field<&Item::marksmanArchetypeIcon>("marksmanArchetypeIcon");
+  c.Property<&Item::GetIndex, &Item::SetIndex>("Index");
 }
 
 Ref<CardInfoCategoryItem> CardInfoCategoryItem::Create(CardCategory category, std::string desc,

@@ -61,6 +61,8 @@ void CardInfoPopup::Describe(Class<CardInfoPopup>& c) {
   c.Field<&Popup::upgradeLockedCostText>("UpgradeLockedCostText");
   c.Field<&Popup::nextLevelContainer>("nextLevelContainer")
       .Field<&Popup::maxLevelContainer>("maxLevelContainer");
+  c.Property<&Popup::GetCardDefinition>("CardDefinition");
+  c.Property<&Popup::GetCardLevelDefinition>("CardLevelDefinition");
 }
 
 Ref<CardInfoPopup> CardInfoPopup::Show(const ICardDefinition& card, const ICardLevelDefinition& level,
@@ -99,21 +101,21 @@ void CardInfoPopup::OnPopupAwake() {
   upgradeButton->onClick.Add(this, [this] { OnUpgradeClicked(); });
   upgradeLockedButton->onClick.Add(this, [this] { OnUpgradeLockedClicked(); });
   useButton->onClick.Add(this, [this] {
-    if (const auto use = popupParameters.onUseClicked) use(GetCardDefinition(), GetCardLevelDefinition());
+    if (const auto use = popupParameters.onUseClicked) use(*GetCardDefinition(), *GetCardLevelDefinition());
   });
 }
 
 void CardInfoPopup::OnPopupInit(const CardInfoPopupParameters& parameters) {
   popupParameters = parameters;
   shown = CardUIData(parameters.cardDefinition, parameters.cardLevelDefinition);
-  const ICardDefinition& card = GetCardDefinition();
+  const ICardDefinition& card = *GetCardDefinition();
   topBarContainer->SetActive(parameters.ShowButtons());
   GameSettings::Settings::Instance()->RemoveUnlockedCard(card.GetId());
 
   const int cardClass = int(BattleExtensions::View(card)->GetCardClass());
   for (std::size_t i = 0; i < classSkies.size(); ++i) classSkies[i]->SetActive(int(i) == cardClass);
   model3D->Init(shown);
-  const int units = GetCardLevelDefinition().GetUnitsAmount();
+  const int units = GetCardLevelDefinition()->GetUnitsAmount();
   unitsAmountContainer->SetActive(units > 1);
   unitsAmountTxt->SetText(std::to_string(units));
   RefreshTexts();
@@ -122,11 +124,11 @@ void CardInfoPopup::OnPopupInit(const CardInfoPopupParameters& parameters) {
 }
 
 bool CardInfoPopup::UpgradeVisible() const {
-  return popupParameters.Upgradeable() && CardUtils::IsCardUpgradeable(GetCardDefinition());
+  return popupParameters.Upgradeable() && CardUtils::IsCardUpgradeable(*GetCardDefinition());
 }
 
 void CardInfoPopup::RefreshTexts() {
-  const ICardDefinition& card = GetCardDefinition();
+  const ICardDefinition& card = *GetCardDefinition();
   const auto owned = CardUtils::GetOwnedCardData(card);
   const NamedValues values{{"cardId", card.GetId()},
                            {"level", owned ? CountFromOne(owned->GetLevel()) : 1},
@@ -141,7 +143,7 @@ void CardInfoPopup::RefreshTexts() {
 }
 
 void CardInfoPopup::RefreshActions() {
-  const ICardDefinition& card = GetCardDefinition();
+  const ICardDefinition& card = *GetCardDefinition();
   const bool upgradeVisible = UpgradeVisible();
   xpRewardContainer->SetActive(upgradeVisible);
   xpReward->SetText(LocalizationUtils::FormatNumber(CardUtils::GetUpgradeXPReward(card)));
@@ -159,8 +161,8 @@ void CardInfoPopup::RefreshActions() {
 }
 
 void CardInfoPopup::FillStats(Transform& grid, CardStatType type) const {
-  const ICardDefinition& card = GetCardDefinition();
-  const ICardLevelDefinition& level = GetCardLevelDefinition();
+  const ICardDefinition& card = *GetCardDefinition();
+  const ICardLevelDefinition& level = *GetCardLevelDefinition();
   const int nextLevel = GamePlayer::ClampToInt(std::int64_t{level.GetLevel()} + 1);
   const StatViews stats = UpgradeVisible()
                               ? StatsUtils::GetCardLevelUpStatViews(
@@ -187,7 +189,7 @@ void CardInfoPopup::ShowPage(bool summary) {
 }
 
 void CardInfoPopup::OnUpgradeClicked() {
-  const ICardDefinition& card = GetCardDefinition();
+  const ICardDefinition& card = *GetCardDefinition();
   const auto owned = CardUtils::GetOwnedCardData(card);
   if (!CardUtils::IsCardUpgradeable(owned)) return;
   if (!CardUtils::HasResourcesToUpgradeCard(owned)) return Prices::ShowNotEnoughGold();
@@ -201,7 +203,7 @@ void CardInfoPopup::OnUpgradeClicked() {
 }
 
 void CardInfoPopup::OnUpgradeLockedClicked() const {
-  const ICardDefinition& card = GetCardDefinition();
+  const ICardDefinition& card = *GetCardDefinition();
   const int missing = GamePlayer::ClampToInt(std::int64_t{CardUtils::GetUpgradeRequiredCardParts(card)} -
                                              CardUtils::GetOwnedCardParts(card));
   if (missing <= 0) return;  // at the top level no part is missing

@@ -48,9 +48,10 @@ public:
   /// Opens the popup without buttons, at the level of the player's card; one that is not owned has the first.
   static Ref<CardInfoPopup> Show(const ICardDefinition& card);
 
-  const ICardDefinition& GetCardDefinition() const { return *shown.GetDefinition(); }
+  /// The card that the popup describes; null when it was opened without its parameters.
+  const ICardDefinition* GetCardDefinition() const { return shown.GetDefinition(); }
   /// The level that the popup describes; after an upgrade, the new one.
-  const ICardLevelDefinition& GetCardLevelDefinition() const { return *shown.GetLevelDefinition(); }
+  const ICardLevelDefinition* GetCardLevelDefinition() const { return shown.GetLevelDefinition(); }
 
 protected:
   void OnPopupAwake() override;

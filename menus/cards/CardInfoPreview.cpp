@@ -15,6 +15,7 @@ void CardInfoPreview::Describe(Class<CardInfoPreview>& c) {
   c.Field<&Viewer::dragRatio>("DragRatio").Field<&Viewer::maxRotationAngle>("MaxRotationAngle");
   c.Field<&Viewer::inertiaFallSecs>("InertiaFallSecs").Field<&Viewer::previewScale>("previewScale");
   c.Field<&Viewer::idleActionCooldown>("idleActionCooldown");
+  c.Property<&Viewer::HasCardPreview>("HasCardPreview").Property<&Viewer::GetCardPreview>("CardPreview");
 }
 
 void CardInfoPreview::OnCreate() {

@@ -22,6 +22,7 @@ void CardPreview::Describe(Class<CardPreview>& c) {
   c.Field<&CardPreview::spawnDuration>("spawnDuration");
   c.Field<&CardPreview::loopSFX>("loopSFX").Field<&CardPreview::spawnSFX>("spawnSFX");
   c.Field<&CardPreview::clickedSFX>("clickedSFX").Field<&CardPreview::idleActionSFX>("idleActionSFX");
+  c.Property<&CardPreview::GetPreviewCamera>("PreviewCamera");
 }
 
 void CardPreview::OnCreate() {

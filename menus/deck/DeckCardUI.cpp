@@ -71,6 +71,7 @@ void DeckCardsContainerUI::Describe(Class<DeckCardsContainerUI>& c) {
   c.Name("Game.UI.DeckCardsContainerUI").Extends<ItemsContainerFromBlueprintUI>();
   c.Field<&DeckCardsContainerUI::positionsContainer>("positionsContainer");
   c.Field<&DeckCardsContainerUI::emptyHint>("emptyHint");
+  c.Property<&DeckCardsContainerUI::GetPositionTargets>("PositionTargets");
 }
 
 int DeckCardsContainerUI::EnergyComparison(const DeckCardUI& cardA, const DeckCardUI& cardB) {

@@ -6,6 +6,7 @@ namespace Game {
 
 void SelectedDeckButton::Describe(Class<SelectedDeckButton>& c) {
   c.Name("Game.UI.SelectedDeckButton").Extends<Component>().Field<&SelectedDeckButton::deckId>("deckId");
+  c.Property<&SelectedDeckButton::Selected, &SelectedDeckButton::SetSelected>("Selected");
 }
 
 void SelectedDeckButton::OnCreate() {
@@ -20,6 +21,7 @@ void SelectedDeckButton::OnCreate() {
 void MainScreenTabDeckCardsTab::Describe(Class<MainScreenTabDeckCardsTab>& c) {
   c.Name("Game.UI.MainScreenTabDeckCardsTab").Extends<ContainerTabUI>();
   c.Field<&MainScreenTabDeckCardsTab::container>("CardsContainer");
+  c.Property<&MainScreenTabDeckCardsTab::GetCardsCanvasGroup>("CardsCanvasGroup");
 }
 
 void MainScreenTabDeckCardsTab::OnCreate() {

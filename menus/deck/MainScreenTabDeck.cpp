@@ -34,6 +34,7 @@ void MainScreenTabDeck::Describe(Class<MainScreenTabDeck>& c) {
   c.Field<&Tab::swapCardsContainer>("swapCardsContainer")
       .Field<&Tab::swapCardsCardTarget>("swapCardsCardTarget");
   c.Field<&Tab::averageEnergyCost>("AverageEnergyCost").Field<&Tab::deckButtons>("deckButtons");
+  c.Property<&Tab::Scrollable, &Tab::SetScrollable>("Scrollable");
 }
 
 void MainScreenTabDeck::OnAwake() {

@@ -25,6 +25,7 @@ public:
   static void Describe(Class<MainScreenTabDeck>& c);
 
   void SetInteractable(bool value) override;
+  bool Scrollable() const { return scroll->Enabled(); }
   /// Lets the player scroll the tab, or not.
   void SetScrollable(bool value);
   /// Stops the scroll that brings the overlay into view.

@@ -87,7 +87,7 @@ TEST_F(GameSteps, FindWhatTheMenusShowAndLeaveTheOutputAloneOtherwise) {
   EXPECT_THROW(Start("GetUIButton(button: result);"), NullReferenceException);
 }
 
-TEST_F(GameSteps, ReadTheCardsOfAList) {
+TEST_F(GameSteps, ReadAndSelectTheCardsOfAList) {
   Play("tap DeckButton\npass 0.5");
   const std::string secondCard =
       R"(GetMainScreenTab(tabName: "deck", tab: a);
@@ -99,6 +99,10 @@ TEST_F(GameSteps, ReadTheCardsOfAList) {
   EXPECT_EQ(id, Player().GetDeck()->GetSelectedCardsTypes().at(1));
   EXPECT_TRUE(Run(secondCard + R"(GetValue(target: a, propertyName: "ClickListener", output: result);)")
                   .As<ClickEventListener>());
+  EXPECT_EQ(Run(secondCard + R"(SetValue(target: a, propertyName: "Selected", value: true);
+                                GetValue(target: a, propertyName: "BaseScale", output: result);)")
+                .Get<Vector3>(),
+            Vector3::one * 1.1F);
 }
 
 TEST_F(GameSteps, KeepEveryRecordOfThePlayerInATypedParameter) {

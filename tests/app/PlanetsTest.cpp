@@ -80,7 +80,7 @@ TEST_F(Planets, ThePlayerWalksThemOneByOneAndLooksAtACard) {
   Player().GetDeck()->FindOwnedCardByCardType("Card_Stowaways")->CheatSetLevel(6);
   Play("tap Row0/Card/Button\nexpect Front/Sheet Stowaways\nexpect Front/Sheet \"Level 7\"");
   const auto card = UIManager::Instance()->GetTopPopup().As<CardInfoPopup>();
-  EXPECT_EQ(card->GetCardLevelDefinition().GetLevel(), 6);
+  EXPECT_EQ(card->GetCardLevelDefinition()->GetLevel(), 6);
   Play("back\nback");
   EXPECT_FALSE(ShowingAnyPopup());
 }

@@ -42,6 +42,8 @@ void BattleDeckUI::Describe(Class<BattleDeckUI>& c) {
   c.Field<&BattleDeckUI::deckDisabled>("deckDisabled");
   c.Property<&BattleDeckUI::GetCards>("Cards");
   c.Property<&BattleDeckUI::HasSelectedCard>("HasSelectedCard");
+  c.Property<&BattleDeckUI::GetSelectedCardUI>("SelectedCardUI");
+  c.Property<&BattleDeckUI::GetSelectedCardTeam>("selectedCardTeam");
 }
 
 // --- The card views ---

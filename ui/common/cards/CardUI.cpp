@@ -19,7 +19,9 @@ void CardUI::Describe(Class<CardUI>& c) {
   c.Field<&CardUI::contentHolder>("contentHolder").Field<&CardUI::costContainer>("costContainer");
   c.Field<&CardUI::levelContainer>("levelContainer").Field<&CardUI::selectedContainer>("selectedContainer");
   c.Field<&CardUI::shakeStrength>("shakeStrength").Field<&CardUI::shakeTime>("shakeTime");
-  c.Property<&CardUI::Selected>("Selected").Property<&CardUI::GetClickListener>("ClickListener");
+  c.Property<&CardUI::Selected, &CardUI::SetSelected>("Selected");
+  c.Property<&CardUI::Interactable, &CardUI::SetInteractable>("Interactable");
+  c.Property<&CardUI::GetBaseScale>("BaseScale").Property<&CardUI::GetClickListener>("ClickListener");
 }
 
 void CardUI::OnCreate() {

@@ -33,6 +33,8 @@ public:
   void SetSelected(bool value);
   /// The card's scale at rest.
   virtual Vector3 GetBaseScale() const { return Vector3::one * (selected ? 1.1F : 1); }
+  /// Whether the card takes touches; false without a button.
+  bool Interactable() const { return button && button->interactable; }
   virtual void SetInteractable(bool value);
   void SetCostVisible(bool visible);
   void SetLevelVisible(bool visible);
