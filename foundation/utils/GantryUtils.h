@@ -69,7 +69,10 @@ void ReplaceLayerRecursively(const SceneNode& node, std::string_view oldLayerNam
 
 /// Reparents a node, keeping its local position. A null parent moves it to the top of its scene.
 inline void AttachToParent(SceneNode& child, Transform* parent) {
-  child.GetTransform().SetParent(parent, false);
+  Transform& place = child.GetTransform();
+  const Vector3 position = place.GetLocalPosition();
+  place.SetParent(parent, false);
+  place.SetLocalPosition(position);  // SetParent keeps a UI node's distance from its anchors instead
 }
 /// Destroys all children at the end of the frame.
 void DestroyChildren(const Transform& transform);

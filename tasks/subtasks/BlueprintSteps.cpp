@@ -5,6 +5,7 @@
 #include "engine/scene/Log.h"
 #include "engine/scene/Time.h"
 #include "foundation/startup/AssetsManager.h"
+#include "foundation/utils/GantryUtils.h"
 #include "tasks/runtime/SubTask.h"
 #include "tasks/runtime/TaskUtils.h"
 #include "tasks/subtasks/GeneralSteps.h"
@@ -31,7 +32,7 @@ Ref<SceneNode> Copy(SubTask& step, const Ref<SceneNode>& source) {
 /// Attaches the node to the root, if one is given; a root that is not a node moves it to the top of the
 /// scene.
 void AttachToRoot(const Ref<SceneNode>& node, const Value& root) {
-  if (root.Alive()) node->GetTransform().SetParent(TaskUtils::GetTransform(root).Get(), false);
+  if (root.Alive()) GantryUtils::AttachToParent(*node, TaskUtils::GetTransform(root).Get());
 }
 
 Optional<float> GetDestroyTime(SubTask& step) {

@@ -47,7 +47,10 @@ void SetLayer(SubTask& step) {
 void SetParent(SubTask& step) {
   const auto target = step.GetParameterValue<Ref<Transform>>("target");
   const auto root = step.GetParameterValue<Value>("root");
-  target->SetParent(root.As<Transform>(), !step.TryGetParameterValue<bool>("maintainPosition"));
+  if (step.TryGetParameterValue<bool>("maintainPosition"))
+    GantryUtils::AttachToParent(target->GetNode(), root.As<Transform>());
+  else
+    target->SetParent(root.As<Transform>());
 }
 
 void AddComponent(SubTask& step) {

@@ -74,6 +74,8 @@ TEST_F(GantryUtilsTest, ChangeTheTree) {
   EXPECT_EQ(copy->size * 10 + copy->secret, 51);
   RemoveComponents<Part>(*body);
 
+  RectTransform::Of(*body2);
+  RectTransform::Of(*flame).SetAnchorMin({0, 0});  // the anchors must not matter
   flame->GetTransform().SetLocalPosition({1, 2, 3});
   body2->GetTransform().SetPosition({1, 0, 0});
   AttachToParent(*flame, &body2->GetTransform());

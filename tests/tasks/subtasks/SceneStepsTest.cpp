@@ -16,6 +16,7 @@ class SceneStepsTest : public TaskTest {
 protected:
   SceneStepsTest() {
     Write("Ship.template", R"({"position": [1, 2, 3], "scale": [2, 2, 2], "children": {"Engine": {}}})");
+    Write("Label.template", R"({"RectTransform": {"anchorMin": [0, 0]}})");
   }
 
   const Ref<SceneNode> node = SceneNode::Create("Node");
@@ -37,7 +38,7 @@ TEST_F(SceneStepsTest, NewNodes) {
   Run("CreateBlueprints(blueprintName: \"Ship\", destroyTime: \"soon\", blueprints: result);");
   EXPECT_FALSE(GetScenes().FindNode("Ship"));
 
-  other->GetTransform().SetPosition({10, 0, 0});
+  RectTransform::Of(*other).SetPosition({10, 0, 0});
   const std::vector<Value> places = {Vector3{5, 0, 0}, other, 7};
   const std::vector<Ref<Transform>> roots = {&node->GetTransform(), &other->GetTransform()};
   const struct {
@@ -50,6 +51,10 @@ TEST_F(SceneStepsTest, NewNodes) {
       {"CreateBlueprint(path: \"Ship\", position: \"1,0,0\", root: a, blueprint: result);",
        {{"a", other}},
        "Ship (11, 0, 0) Other"},
+      // Its anchors make no difference.
+      {"CreateBlueprint(path: \"Label\", root: a, blueprint: result);",
+       {{"a", other}},
+       "Label (10, 0, 0) Other"},
       {"CreateBlueprint(path: \"Ship\", root: 5, blueprint: result);", {}, "Ship (1, 2, 3)"},
       {"CreateBlueprint(path: \"Ship\", original: a, blueprint: result);",
        {{"a", &other->GetTransform()}},
@@ -129,10 +134,10 @@ TEST_F(SceneStepsTest, NodesAndComponents) {
   const NamedValues transforms = {{"a", &node->GetTransform()}, {"b", &other->GetTransform()}};
   Run("SetParent(target: a, root: b);", transforms);
   EXPECT_EQ(node->GetTransform().GetPosition(), (Vector3{1, 0, 0}));
-  Run("SetParent(target: a, root: b, maintainPosition: true);", transforms);
-  EXPECT_EQ(node->GetTransform().GetPosition(), (Vector3{1, 0, 0}));
   Run("SetParent(target: a, root: b);", {{"a", &node->GetTransform()}, {"b", other}});
   EXPECT_EQ(node->GetTransform().GetParent(), nullptr);
+  Run("SetParent(target: a, root: b, maintainPosition: true);", transforms);
+  EXPECT_EQ(node->GetTransform().GetPosition(), (Vector3{6, 0, 0}));
 }
 
 TEST_F(SceneStepsTest, ColorsFade) {
