@@ -51,12 +51,16 @@ void SetLocalScale(SubTask& step) {
     transform->SetLocalScale(GetScale(step));
 }
 
-/// The direction at a part of the way from one to another, turning by equal angles.
+/// The direction at a part of the way from one to another, turning by equal angles; zero on the way to zero.
 Vector3 Turn(Vector3 from, Vector3 to, float part) {
   from = from.GetNormalized();
   to = to.GetNormalized();
+  if (to == Vector3::zero) return to;
   Vector3 axis = Vector3::Cross(from, to);
-  if (IsZero(axis)) axis = Vector3::Cross(from, std::abs(from.y) < 0.9F ? Vector3::up : Vector3::right);
+  if (IsZero(axis)) {  // straight behind: about its own vertical, without a somersault
+    const Vector3 side = Vector3::Cross(from, std::abs(from.y) < 0.9F ? Vector3::up : Vector3::right);
+    axis = Vector3::Cross(side, from);
+  }
   const float angle = std::acos(std::clamp(Vector3::Dot(from, to), -1.0F, 1.0F));
   return Quaternion::AngleAxis(angle * part * 180 / std::numbers::pi_v<float>, axis.GetNormalized()) * from;
 }

@@ -219,21 +219,25 @@ TEST_F(SceneStepsTest, Transforms) {
 }
 
 TEST_F(SceneStepsTest, TurnsOverTime) {
-  Load(R"(task A { params { object source; Vector3 target = "5,3,0"; } group consecutive {
+  Load(R"(task A { params { object source; Vector3 target; } group consecutive {
     TransformLookAt(source: source, target: target, animated: true, rotationTime: 1, mask: "1,0,1"); } })");
   RunFrames(1);
-  const auto status = Execute("A", {{"source", node}});
-  for (int quarter = 0; quarter <= 4; ++quarter) {
-    const float angle = static_cast<float>(quarter) * 22.5F;
-    EXPECT_NEAR(Quaternion::Angle(node->GetTransform().GetRotation(), Quaternion::Euler({0, angle, 0})), 0,
-                0.1F)
-        << quarter;
-    EXPECT_TRUE(status->Running());
-    RunFrames(1);
+  // To the side, straight behind, and above, where the mask leaves no direction to turn to.
+  for (const auto& [target, degrees] :
+       {std::pair(Vector3{5, 3, 0}, 90.0F), {{0, 3, -5}, 180}, {{0, 3, 0}, 0}}) {
+    node->GetTransform().SetRotation({});
+    const auto status = Execute("A", {{"source", node}, {"target", target}});
+    for (int quarter = 0; quarter <= 4; ++quarter) {
+      const Quaternion expected = Quaternion::Euler({0, degrees * static_cast<float>(quarter) / 4, 0});
+      EXPECT_NEAR(Quaternion::Angle(node->GetTransform().GetRotation(), expected), 0, 0.1F)
+          << degrees << " degrees, quarter " << quarter;
+      EXPECT_TRUE(status->Running());
+      RunFrames(1);
+    }
+    EXPECT_TRUE(status->Succeeded());
   }
-  EXPECT_TRUE(status->Succeeded());
 
-  const auto next = Execute("A", {{"source", node}});
+  const auto next = Execute("A", {{"source", node}, {"target", Vector3::right}});
   DestroyNow(node);
   RunFrames(1);
   EXPECT_TRUE(next->Succeeded());
