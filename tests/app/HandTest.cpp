@@ -386,6 +386,23 @@ TEST_F(Hand, ATouchThatTheSystemCancelsUsesAndLeavesNothing) {
   robot.Press("BattleCardButton1");
   cancel("DeployUnitFeedback");
 
+  Aim(1, GetInwards(2));
+  GetHand().GetCards()[1]->SetVisible(false);  // as a script may at any time
+  robot.Pass(0.5);
+  EXPECT_TRUE(FindShown("DeployUnitFeedback").empty());
+  EXPECT_EQ(FindShown("Cards/Picture").size(), 3);
+  GetHand().GetCards()[1]->SetVisible(true);
+  robot.Release();
+  EXPECT_EQ(FindShown("Cards/Picture").size(), 4);
+  EXPECT_FALSE(GetHand().HasSelectedCard());
+  EXPECT_EQ(GetPositionOf("BattleCardButton1"), rest);
+  EXPECT_EQ(GetEnergy(), 10);
+  robot.Tap("BattleCardButton1");
+  GetHand().GetCards()[1]->SetVisible(false);
+  GetHand().ClearSelectedCard();
+  EXPECT_EQ(FindShown("Cards/Picture").size(), 3);
+  GetHand().GetCards()[1]->SetVisible(true);
+
   robot.Tap("BattleCardButton0");
   robot.Press("Gestures");
   cancel("DeployGenericFeedback");

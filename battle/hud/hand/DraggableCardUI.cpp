@@ -63,7 +63,8 @@ void DraggableCardUI::OnPointerDown(PointerEvent& event) {
 
 void DraggableCardUI::OnPointerUp(PointerEvent& event) {
   CardUI::OnPointerUp(event);
-  if (!dragListener->Dragging()) OnTap(event);
+  // A card that a script hides in the middle of its drag has ended the touch already.
+  if (!dragListener->Dragging() && GetGestureHandler().IsActive()) OnTap(event);
 }
 
 void DraggableCardUI::OnTap(PointerEvent& event) { GetGestureHandler().OnCardClick(event); }
@@ -86,6 +87,7 @@ void DraggableCardUI::OnBeginDrag(PointerEvent& event) {
 }
 
 void DraggableCardUI::OnDrag(PointerEvent& event) {
+  if (!dragListener->Dragging()) return;  // a script has hidden the card meanwhile
   GetGestureHandler().OnDrag(event);
   const Vector2 way = event.GetPointOn(GetHandArea()).value_or(dragFromPosition) - dragFromPosition;
   DragCard(GetHandArea().PointToWorld(initialLocalPosition + Vector3{way.x, way.y, 0}));
@@ -114,7 +116,7 @@ void DraggableCardUI::DragCard(Vector3 position) {
 
 void DraggableCardUI::ResetDrag() {
   MoveToRest();
-  canvasGroup->alpha = 1;
+  canvasGroup->alpha = button && !button->GetNode().Active() ? 0 : 1;  // a hidden card stays hidden
 }
 
 void DraggableCardUI::MoveToRest() {

@@ -107,7 +107,7 @@ void UseCardGesturesHandler::OnPointerClick(const PointerEvent& event) {
 
 void UseCardGesturesHandler::OnEndDrag(const PointerEvent& event) {
   if (!active) return;
-  if (deckUI->Covers(event.position)) return Destroy();
+  if (event.cancelled || deckUI->Covers(event.position)) return Destroy();
   DropCard(GetAimedPoint(event.position), event.position);
 }
 

@@ -46,7 +46,7 @@ public:
   void OnPointerClick(const PointerEvent& event);
   /// Moves the aim. Over the field it marks the event as used, since a release would drop the card.
   void OnDrag(PointerEvent& event);
-  /// Drops the card under the pointer, or gives it back over the hand.
+  /// Drops the card under the pointer. Over the hand, or when the drag is cancelled, it gives the card back.
   void OnEndDrag(const PointerEvent& event);
   /// Keeps the preview on the target, which also moves while the pointer rests. Call every frame.
   void Update();

@@ -29,4 +29,10 @@ void DragEventsListener::OnEndDrag(PointerEvent& event) {
   if (interactable) onEndDrag.Raise(event);
 }
 
+void DragEventsListener::OnDisable() {
+  // No release would be heard. What is destroyed has nothing left to put back.
+  PointerEvent event{.cancelled = true};
+  if (dragging && !GetNode().MarkedForDestruction()) OnEndDrag(event);
+}
+
 }  // namespace Solvane

@@ -6,7 +6,7 @@
 
 namespace Solvane {
 
-/// Turns drags that start on its node into events.
+/// Turns drags that start on its node into events. Hiding the node ends its drag as cancelled.
 class DragEventsListener : public Component, public DragHandler {
 public:
   static void Describe(Class<DragEventsListener>& c);
@@ -22,6 +22,7 @@ public:
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;
+  void OnDisable() override;
 
 private:
   bool dragging = false;
