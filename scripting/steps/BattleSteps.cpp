@@ -1,5 +1,7 @@
 // Steps that read and steer a running battle. Without a battle, or its screen, they do nothing.
 
+#include <map>
+
 #include "battle/hud/BattleScreen.h"
 #include "battle/hud/hand/BattleCardUI.h"
 #include "battle/hud/hand/BattleDeckUI.h"
@@ -44,6 +46,11 @@ void GetBattleTeams(SubTask& step) {
 
 /// Writes the units that there are now, as UnitHandles. An id goes before a type.
 void GetBattleUnits(SubTask& step) {
+  static std::map<const Unit*, Value> handles;  // one for each unit, since scripts compare identities
+  ResetWhenHostEnds([] { handles.clear(); });
+  std::erase_if(handles, [](const std::pair<const Unit* const, Value>& entry) {
+    return !entry.second.As<UnitHandle>()->Lock();
+  });
   const auto id = step.TryGetParameterValue<std::string>("id");
   const auto type = TryGetEnumParameter<UnitType>(step, "unitType");
   const auto team = TryGetEnumParameter<PlayerTeam>(step, "team");
@@ -55,7 +62,8 @@ void GetBattleUnits(SubTask& step) {
        team.IsPresent() ? entities.GetPlayerTeamUnits(team.ValueOrDefault()) : entities.GetUnits()) {
     const IUnitDefinition& definition = unit->GetDefinition();
     const bool ofType = !type.IsPresent() || type == Just(definition.GetUnitType());
-    if (id.empty() ? ofType : definition.GetId() == id) units.emplace_back(UnitHandle(unit));
+    if (id.empty() ? ofType : definition.GetId() == id)
+      units.push_back(handles.try_emplace(unit, UnitHandle(unit)).first->second);
   }
   step.SetParameterValue("units", units);
 }

@@ -253,7 +253,9 @@ TEST_F(BattleSteps, FollowCardsAndUnitsAndDoNotKeepTheBattle) {
   robot.Drag("BattleCardButton1", {0.5F, 0.4F});
   Await(used, 1);
 
-  const Value unit = Run("GetBattleUnits(units: a); GetArrayObject(array: a, index: 0, result: result);");
+  const std::string getUnit = "GetBattleUnits(units: a); GetArrayObject(array: a, index: 0, result: result);";
+  const Value unit = Run(getUnit);
+  EXPECT_TRUE(Run(getUnit).SameObject(unit));
   GameBattle::BattleLogic::Instance()->CancelBattle();
   WaitForMenu();
   EXPECT_TRUE(never->Succeeded());
