@@ -199,6 +199,11 @@ TEST_P(HandOfEitherTeam, RefusesWhatIsTooDearOrNotChosen) {
   EXPECT_TRUE(FindShown("DeployUnitFeedback").empty());
   EXPECT_FALSE(FindShown("BattleCardButton2").empty());
   EXPECT_EQ(GetEnergy(), 3);
+  const auto getWidth = [](const std::string& name) {
+    return RectTransform::Of(*FindShown(name).at(0)).GetSize().x;
+  };
+  for (const char* bar : {"Energy/Filling", "Energy/Whole"})
+    EXPECT_FLOAT_EQ(getWidth(bar), 0.3F * getWidth("Energy/Cells")) << bar;
   EXPECT_FLOAT_EQ(FindShown("Cards/Shutter").back()->GetComponent<Image>()->GetFillAmount(), 0.4F);
 }
 
@@ -263,6 +268,25 @@ TEST_F(Hand, APreviewNeitherJumpsNorFlashes) {
     EXPECT_EQ(reds.size(), 1) << id << " is shown only where it may land";
     preview->Destroy();
   }
+}
+
+TEST_F(Hand, APreviewTakesItsNameAlongAndEndsWithAFailedCast) {
+  StartBattle(PlayerTeam::Team1, {"Card_Squall", "Card_Shoal", "Card_Barge", "Card_Swift", "Card_Needle"});
+  Aim(1, GetInwards(1));
+  const Vector3 name = GetPositionOf("Label/Name");
+  robot.MoveTo(GetAim(GetInwards(4)));
+  EXPECT_GT(Vector3::Distance(GetPositionOf("Label/Name"), name), 0.1F);
+  robot.Release();
+  WaitForCasts(1);
+  robot.Pass(0.5);
+  EXPECT_GT(FindShown("Clock/Fill").at(0)->GetComponent<Image>()->GetFillAmount(), 0);
+
+  robot.Drag("BattleCardButton2", GetAim(GetInwards(2)));
+  EXPECT_FALSE(FindShown("DeployUnitFeedback").empty());
+  FillFromJson(R"({"CardTarget": "Track"})",
+               *GameCatalog::Catalogs::Instance().GetCards().FindById("Card_Barge"));
+  for (const char* part : {"DeployUnitFeedback", "Label/Name"}) robot.WaitUntilGone(part, 3);
+  EXPECT_EQ(casts.size(), 1) << "It may no longer land there";
 }
 
 TEST_F(Hand, APhonePlaysWhatIsDroppedJustAboveTheHand) {
