@@ -9,7 +9,8 @@ namespace GameBattle {
 /// responsive.
 class AssetsPreloadStrategy {
 public:
-  /// Queues the player's selected cards, the main ships and the target feedback, in this order.
+  /// Queues the player's selected cards, the main ships, the marks that guide a dragged card and the result
+  /// popup, in this order.
   void InitPreLoadPlayerCards();
   /// Warms up at most one item.
   void Update();

@@ -111,6 +111,8 @@ bool PowerUpFallingChasers::IsValidPosition(const PowerUpUseInfo& useInfo, FVect
   World& world = *useInfo.simulation->GetManager<World>();
   if (!world.IsValidPosition(position)) return false;
   const fint spacing = GetDefinition().GetRadius() / fint::CreateFromInt(2 * GetTotalMissiles());
+  // A missile that was launched too late blocks no spot, though it lands on one. If it did, other random
+  // numbers would be drawn, and two versions of the client would desynchronise.
   const bool tooNear = std::any_of(missiles.begin(), missiles.end(), [&](const auto& missile) {
     return !missile->TooLate() &&
            (missile->GetTargetPosition() - position).GetSqrMagnitude() < FMath::PowSqr(spacing);
