@@ -83,10 +83,12 @@ TEST_P(BattleScreenGallery, ShowsEverything) {
   screen->ShowMessage("SuddenDeathOvertimeMessage", SuddenDeathOvertimeMessageParameters(60));
   Look("overtime", 0.7F);
   Sink(Companion(PlayerTeam::Team1));
-  while (Read("TopBar/Clock") != "0:12") Skip(0.1F);
+  for (int tenths = 0; tenths < 300 && Read("TopBar/Clock") != "0:12"; ++tenths) Skip(0.1F);
+  ASSERT_EQ(Read("TopBar/Clock"), "0:12");
   Look("countdownStart", 0.7F);
   Look("countdown", 8.6F);
-  while (!stage.Running().PlayingSuddenDeath() && !stage.Running().BattleFinished()) Skip(0.1F);
+  for (int tenths = 0; tenths < 300 && !stage.Running().PlayingSuddenDeath(); ++tenths) Skip(0.1F);
+  ASSERT_TRUE(stage.Running().PlayingSuddenDeath());
   Look("suddenDeath", 0.6F);
   Look("extraTime", 1.8F);
   Skip(1.5F);

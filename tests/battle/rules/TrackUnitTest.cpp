@@ -117,7 +117,7 @@ TEST(TrackUnit, DoesNotStrikeInTheStepInWhichACometKillsIt) {
     return Lost(*target);
   };
   int steps = 1;
-  while (lostTo(0, steps) == 0) steps++;
+  while (lostTo(0, steps) == 0) ASSERT_LT(steps++, 100);
   EXPECT_EQ(lostTo(steps, steps), 0);
 }
 

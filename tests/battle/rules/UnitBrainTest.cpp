@@ -57,7 +57,7 @@ TEST(UnitBrain, WalksFightsAndDies) {
   Unit* second = arena.AddTarget(Arena::TEAM2, At(300, 1000));
   second->ReceiveDamage({DamageType::Default, Whole(15), {}}, Arena::TEAM1);
   std::vector<UnitState> states{second->GetState()};
-  while (!second->Destroyed() && states.size() < 20) {
+  for (int step = 0; step < 1000 && !second->Destroyed(); step++) {
     arena.Run(1);
     if (second->GetState() != states.back()) states.push_back(second->GetState());
   }

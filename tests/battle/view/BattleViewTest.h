@@ -27,7 +27,8 @@ protected:
   void StartQuietBattle(BattleSetup setup = {}) {
     setup.computers = false;
     stage.Start(setup);
-    while (!stage.Running().BattleStarted()) Pass(0.1);
+    for (int tenths = 0; tenths < 100 && !stage.Running().BattleStarted(); ++tenths) Pass(0.1);
+    ASSERT_TRUE(stage.Running().BattleStarted());
   }
 
   /// The logged errors and exceptions.
