@@ -131,6 +131,9 @@ TEST_F(MainScreenTest, GainsFlyIntoTheCountersAndSpendingShowsAtOnce) {
   EXPECT_FALSE(Robots::FindShown("Coin").empty());
 
   robot.Pass(0.8);  // the second count begins in the middle of the first
+  const auto counter = TopBar::GetMainTopBar()->GetResource(FlyingRewardType::Gold);
+  const Vector3 coin = Robots::FindShown("Coin").at(0)->GetTransform().GetPosition();
+  EXPECT_LT(Vector3::Distance(coin, counter->icon->GetTransform().GetPosition()), 1);
   gold.Add(3);
   const auto second = Fly(FlyingRewardType::Gold, 3, FlyingRewardSize::Real);
   robot.WaitUntil([&] { return !first && !second; }, "the rewards to arrive");

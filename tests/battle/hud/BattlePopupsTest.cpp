@@ -73,6 +73,7 @@ TEST_F(BattlePopupsTest, TheIntroTakesOverFromTheFindingPopupAndLeavesAsTheBattl
   Pass(2.5);
   EXPECT_EQ(events, Lines{"finding Close"});
   EXPECT_EQ(Read(ui->GetTopPopup()->GetNode()), "Planet 0|VS|Marisol|0|Old Barnaby|0");
+  EXPECT_EQ(NodeAt(*ui->GetTopPopup(), "Panel").GetComponent<CanvasGroup>()->alpha, 1);
   Pass(0.6);
   EXPECT_FALSE(ui->ShowingAnyPopup());
   EXPECT_EQ(events, (Lines{"finding Close", "started"}));

@@ -103,6 +103,12 @@ TEST_F(PowerUpViewTest, TheLaserGunOpensBeforeItsBeamAndClosesAfterIt) {
   EXPECT_FALSE(gun);
 }
 
+TEST_F(PowerUpViewTest, ATorpedoStrikesWithABlast) {
+  stage.Cast(PlayerTeam::Team1, "Card_Torpedo", {9, 8});
+  Pass(2);  // on the long way to the rival's ships
+  EXPECT_NE(WaitForEffect("Blast"), nullptr);
+}
+
 TEST_F(PowerUpViewTest, EveryHarpoonFallsSmoothlyAndExplodes) {
   stage.Cast(PlayerTeam::Team1, "Card_Harpoons", {3, 8});
   const float radius =

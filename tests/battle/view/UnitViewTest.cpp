@@ -92,7 +92,9 @@ TEST_F(UnitViewTest, ShipsAppearInTurnAndGlideBehindTheirUnits) {
     EXPECT_LT(Vector3::Distance(place.GetPosition(), before), step * 0.8F) << "a jump in frame " << frame;
     EXPECT_LT(Vector3::Distance(place.GetPosition(), WorldView::ToVector3(fish[0]->GetPosition())), step * 2);
   }
-  EXPECT_GT(Vector3::Distance(place.GetPosition(), start), 0.5F);
+  const Vector3 way = place.GetPosition() - start;
+  EXPECT_GT(way.GetMagnitude(), 0.5F);
+  EXPECT_GT(Vector3::Dot(ViewOf(fish[0])->model->GetTransform().GetForward(), way.GetNormalized()), 0.98F);
   EXPECT_EQ(ViewOf(fish[0])->animable->GetAnimator()->GetCurrentState(), "Move");
 }
 
@@ -150,10 +152,17 @@ TEST_F(UnitViewTest, GunsFollowTheirTargets) {
   const Ref<UnitView> view = ViewOf(tower);
   const auto findShot = [] { return BattleStage::View().GetNode().GetComponentBelow<ProjectileView>(); };
   for (int frame = 0; frame < 400 && !findShot(); ++frame) Pass(1 / 60.0);
-  ASSERT_TRUE(findShot());
+  const Ref<ProjectileView> shot = findShot();
+  ASSERT_TRUE(shot);
   EXPECT_TRUE(Plays("MuzzleBig"));
   EXPECT_EQ(view->animable->GetAnimator()->GetCurrentState(), "Attack");
-  Pass(0.4);
+  Pass(0.1);
+  EXPECT_GT(Vector3::Distance(shot->GetTransform().GetPosition(), view->GetProjectileSource()), 0.5F);
+  Pass(0.2);
+  EXPECT_FALSE(shot);
+  EXPECT_TRUE(Plays("HitBig"));
+
+  Pass(0.1);
   const WorldEntity* target = tower->GetBrain().GetTargetEntity();
   ASSERT_NE(target, nullptr);
   const Vector3 direction =

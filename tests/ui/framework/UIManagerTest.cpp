@@ -63,13 +63,17 @@ TEST_F(UIManagerTest, APopupReportsItsFirstResultOnceAfterItsOutro) {
       [&](UIManager&, const ClosePopupEventArgs& closed) { heard.push_back("removed " + closed.popupName); });
   const auto report = OnResult(ui.Get(), [&](UIPopupResult result) { heard.push_back(EnumText(result)); });
   const auto popup = ui->ShowPopup("Ask", report);
-  Pass(0.4);
+  Pass(0.1);
+  EXPECT_LT(popup->GetTransform().GetLocalScale().x, 0.5F) << "It grows";
+  Pass(0.3);
   popup->GetInteractables()->Refresh();
   Tap(*popup, "Panel/Ok");
   Tap(*popup, "Panel/Ok");
   popup->ClosePopup(UIPopupResult::No);
   EXPECT_TRUE(ui->ShowingAnyPopup());
-  Pass(0.4);
+  Pass(0.15);
+  EXPECT_LT(popup->GetTransform().GetLocalScale().x, 0.5F) << "It shrinks";
+  Pass(0.25);
   EXPECT_EQ(heard, (Lines{"Ask", "Ok", "removed Ask"}));
 
   heard.clear();
