@@ -58,14 +58,15 @@ void DeckLists::Swap(const CardUIData& outgoing, const CardUIData& incoming, Vec
   owned->SetLastShown(std::move(cards.owned));
 }
 
-bool DeckLists::FillGap(const ICardDefinition& incoming) {
+std::shared_ptr<const ICardDefinition> DeckLists::FillGap(const ICardDefinition& incoming) {
   const GameCatalog::CardsCatalog& catalog = GameCatalog::Catalogs::Instance().GetCards();
   for (const std::string& type : GamePlayer::GameData::GetPlayer()->GetDeck()->GetSelectedCardsTypes()) {
-    if (!catalog.FindById(type) || catalog.FindCardById(type)) continue;
+    const auto card = catalog.FindById(type);
+    if (!card || catalog.FindCardById(type)) continue;
     SaveSwap(type, incoming.GetId());
-    return true;
+    return card;
   }
-  return false;
+  return nullptr;
 }
 
 void DeckLists::SaveSwap(const std::string& outgoing, const std::string& incoming) {

@@ -16,9 +16,9 @@ public:
   /// deck.
   void Swap(const CardUIData& outgoing, const CardUIData& incoming, Vector3 incomingFrom);
 
-  /// Saves an owned card in place of one in the deck that lacks levels, or returns false if there is none.
-  /// Such a card is not shown, so the player could not choose it for a swap.
-  bool FillGap(const ICardDefinition& incoming);
+  /// Saves an owned card in place of one in the deck that lacks levels, and returns that one, or null if
+  /// there is none. Such a card is not shown, so the player could not choose it for a swap.
+  std::shared_ptr<const ICardDefinition> FillGap(const ICardDefinition& incoming);
 
   /// The widget of a card in any of the lists, or none.
   Ref<DeckCardUI> FindCard(const ICardDefinition* card) const;

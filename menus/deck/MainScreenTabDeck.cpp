@@ -157,9 +157,10 @@ void MainScreenTabDeck::BeginCardSwap(const ICardDefinition& card) {
   const Ref<DeckCardUI> widget = lists.owned->FindCard(&card);
   if (!widget) return;
   ScrollToTop();
-  if (lists.FillGap(card)) {
+  if (const auto replaced = lists.FillGap(card)) {
     CancelCardSelection();
-    return UpdateCards();
+    UpdateCards();
+    return GameAnalytics::AnalyticsManager::Instance()->UseCard(*replaced);
   }
   cardToSwap = widget->GetItem();
   selectedCardUI->PrepareToSwap(*swapCardsCardTarget);

@@ -144,7 +144,8 @@ TEST_F(BattleFlow, ImpossibleRulesAndAFailingEndTaskLeadToTheMenu) {
 }
 
 TEST_F(BattleFlow, ADeckLeavesOutTheCardsThatCannotBeBuilt) {
-  for (const char* error : {"Zeppelin", "Missing level definitions", "leaves out a card", "unknown card"})
+  for (const char* error :
+       {"Zeppelin", "Missing level definitions", "leaves out a card", "unknown card Card_Torpedo"})
     robot.Allow(error);
   Json document = Json::parse(GetResources().Load<TextResource>("Catalogs/Catalogs")->GetText());
   for (Json& card : document["Cards"]["entries"])

@@ -321,7 +321,7 @@ TEST_F(Cards, OddDecksAndCardsToFindAreShown) {
 }
 
 TEST_F(Cards, CardsThatLackLevelsAreLeftOut) {
-  for (const char* warning : {"level definitions", "unit levels", "lacks levels", "catalog lacks"})
+  for (const char* warning : {"Missing level definitions", "unit levels", "lacks levels", "catalog lacks"})
     robot.Allow(warning);
   Cheat("setCardParts", {"Card_Swift", "2"});
   robot.Wait("DeckButton/Badge/Number");
@@ -361,6 +361,7 @@ TEST_F(Cards, CardsThatLackLevelsAreLeftOut) {
       << "It takes the place of a card that is left out";
   EXPECT_FALSE(Player().GetDeck()->IsSelectedCardType("Card_Pincer"));
   robot.Tap("ToFindTab");
+  robot.Expect("NotOwnedCards", "Planet 2");
   robot.Expect("NotOwnedCards/LockedCard", "Anchor");
 
   Play("tap ShopButton\npass 0.6");
