@@ -423,9 +423,18 @@ TEST_F(Hand, ATouchThatTheSystemCancelsUsesAndLeavesNothing) {
   EXPECT_EQ(GetEnergy(), 10);
   robot.Tap("BattleCardButton1");
   GetHand().GetCards()[1]->SetVisible(false);
+  robot.Press("Gestures");
+  robot.MoveTo({0.5F, 0.1F});
+  EXPECT_EQ(FindShown("Cards/Picture").size(), 3);
+  robot.Release();
   GetHand().ClearSelectedCard();
   EXPECT_EQ(FindShown("Cards/Picture").size(), 3);
   GetHand().GetCards()[1]->SetVisible(true);
+  robot.Tap("BattleCardButton1");
+  GetHand().GetCards()[1]->buttonId->Hide();  // only the button, as scripts may, too
+  GetHand().ClearSelectedCard();
+  GetHand().GetCards()[1]->buttonId->Show();
+  EXPECT_EQ(FindShown("Cards/Picture").size(), 4);
 
   robot.Tap("BattleCardButton0");
   robot.Press("Gestures");

@@ -35,7 +35,8 @@ void DraggableCardUI::ShowCard(Card& shown) {
   Init({&card->GetDefinition(), &card->GetLevelDefinition()});
 }
 
-void DraggableCardUI::SetVisible(bool visible) {
+void DraggableCardUI::SetVisible(bool value) {
+  visible = value;
   canvasGroup->alpha = visible ? 1 : 0;
   if (button) button->GetNode().SetActive(visible);
 }
@@ -111,12 +112,12 @@ void DraggableCardUI::DragCard(Vector3 position) {
   const float room = top - initialLocalPosition.y;
   const float factor = room > 0 ? Math::Clamp01((top - GetTransform().GetLocalPosition().y) / room) : 0;
   GetTransform().SetLocalScale(Vector3::one * factor);
-  canvasGroup->alpha = factor;
+  canvasGroup->alpha = visible ? factor : 0;
 }
 
 void DraggableCardUI::ResetDrag() {
   MoveToRest();
-  canvasGroup->alpha = button && !button->GetNode().Active() ? 0 : 1;  // a hidden card stays hidden
+  canvasGroup->alpha = visible ? 1 : 0;
 }
 
 void DraggableCardUI::MoveToRest() {

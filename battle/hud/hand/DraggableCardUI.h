@@ -24,7 +24,7 @@ public:
   Card* GetCard() const { return card; }
 
   /// Shows or hides the card with its button.
-  void SetVisible(bool visible);
+  void SetVisible(bool value);
   void SetInteractable(bool value) override;
 
   /// Moves the card to a world position; it shrinks and fades on its way to the battlefield.
@@ -62,6 +62,7 @@ private:
 
   Ref<CanvasGroup> canvasGroup;
   Vector2 dragFromPosition;  // in the parent's space
+  bool visible = true;       // as SetVisible says; scripts may also hide the button alone
 };
 
 }  // namespace Game
