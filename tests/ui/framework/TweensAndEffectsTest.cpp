@@ -62,6 +62,11 @@ TEST_F(TweensAndEffectsTest, TweensEndWrapOrTurnRound) {
   EXPECT_EQ(tween->GetAmountPerDelta(), -5);
   tween->ResetToBeginning();
   EXPECT_EQ(tween->GetValue().x, 3);
+
+  tween->playStyle = Tweener::Style::Loop;
+  tween->SetTweenFactor(0);
+  host.RunFrame(0.25F);
+  EXPECT_NEAR(tween->GetTweenFactor(), 0.75, 1e-4) << "in reverse";
 }
 
 TEST_F(TweensAndEffectsTest, AnOutlineLiesBehindItsGraphic) {

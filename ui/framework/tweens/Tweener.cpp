@@ -72,7 +72,7 @@ void Tweener::Step() {
 
   factor += GetAmountPerDelta() * time.GetDeltaTime();
   const bool outside = factor < 0 || factor > 1;
-  if (playStyle == Style::Loop && factor > 1) {
+  if (playStyle == Style::Loop && outside) {
     factor -= std::floor(factor);
   } else if (playStyle == Style::PingPong && outside) {
     const float excess = std::abs(factor) - std::floor(std::abs(factor));
