@@ -39,7 +39,7 @@ void FrigateView::Describe(Class<FrigateView>& c) {
 
 void FrigateView::OnAttackStart(WorldEntity* target) {
   UnitView::OnAttackStart(target);
-  if (shootWarmUpFx)
+  if (shootWarmUpFx && projectileSource)
     FxFactory::Instance()->PlayFx(shootWarmUpFx->GetName(), projectileSource, projectileSource->GetRotation(),
                                   PlayerTeam::None);
 }

@@ -5,6 +5,7 @@
 #include "battle/view/objects/TrackObjectView.h"
 #include "battle/view/powerups/PowerUpView.h"
 #include "battle/view/units/MainShipViews.h"
+#include "battle/view/units/ShipViews.h"
 #include "battle/view/units/UnitViewCannon.h"
 #include "battle/view/units/UnitViewFactory.h"
 #include "engine/device/Device.h"
@@ -185,6 +186,18 @@ TEST_F(UnitViewTest, EveryNewAimRestartsTheTurnOfAGun) {
   EXPECT_LT(turnTo(90, 28), 0.1F);
   EXPECT_GT(turnTo(91, 1), 0.9F);
   EXPECT_EQ(turnTo(91, 30), 0);
+}
+
+TEST_F(UnitViewTest, AWeaponWarmsUpAtItsMuzzleIfItHasOne) {
+  StartQuietBattle();
+  const Ref<UnitView> needle = UnitViewFactory::Instance()->GetInstance("Needle");
+  const auto frigate = needle->GetNode().AddComponent<FrigateView>();
+  frigate->animable = needle->animable;
+  TypeOf<FrigateView>().FindMember("shootWarmUpFx")->Set(frigate, needle->shootFx);
+  EXPECT_NO_THROW(frigate->OnAttackStart(nullptr));
+  frigate->projectileSource = needle->projectileSource;
+  frigate->OnAttackStart(nullptr);
+  EXPECT_TRUE(Plays(needle->shootFx->GetName()));
 }
 
 TEST_F(UnitViewTest, ADeviceWithoutRealShadowsShowsFlatOnes) {
