@@ -6,6 +6,7 @@
 #include <imgui/imgui.h>
 #include <map>
 
+#include "engine/device/Device.h"
 #include "engine/panels/imgui/ImGuiPicture.h"
 #include "engine/panels/imgui/PanelLayout.h"
 #include "engine/scene/Time.h"
@@ -98,6 +99,7 @@ private:
   std::vector<Rect> covering;             // of this one
   std::map<std::size_t, float> scrolled;  // what the owners of scroll views were told
   std::deque<WindowEvent> typed;          // keys and texts that wait for their pass
+  std::string clipboard;                  // what was pasted last, since Dear ImGui keeps no copy
   bool typing = false;
   int row = 0, openRows = 0;  // the number of the latest row, and how many are nested in it
 };
@@ -123,6 +125,11 @@ ImGuiPanels::ImGuiPanels(GraphicsDevice& device, Window& ownWindow)
                                            {ImGuiKey_V, Key{'v'}},
                                            {ImGuiKey_X, Key{'x'}}};
   for (const auto& [theirs, ours] : keys) io.KeyMap[theirs] = GetIndex(ours);
+  io.ClipboardUserData = &clipboard;
+  io.GetClipboardTextFn = [](void* text) {
+    return (*static_cast<std::string*>(text) = GetDevice().GetClipboard()).c_str();
+  };
+  io.SetClipboardTextFn = [](void*, const char* text) { GetDevice().SetClipboard(text); };
   ImGuiStyle& style = ImGui::GetStyle();
   style.WindowPadding = style.ItemSpacing = {0, 0};
   style.WindowBorderSize = style.ChildBorderSize = 0;

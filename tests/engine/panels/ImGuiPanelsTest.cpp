@@ -1,3 +1,4 @@
+#include "engine/device/null/NullDevice.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/gles/GlesGraphicsDevice.h"
 #include "engine/panels/imgui/ImGuiPanels.h"
@@ -79,6 +80,7 @@ TEST(ImGuiPanels, ShowAPageThatCanBeUsed) {
   setenv("SDL_VIDEODRIVER", "offscreen", 1);
   SdlWindow window("Panels", 540, 960);
   Host host;
+  Device& phone = host.Add<Device>(std::make_unique<NullDevice>());
   GraphicsDevice& device = AddDrawing(host, std::make_unique<GlesGraphicsDevice>(window)).GetDevice();
   Panels& panels = AddPanels(host, MakeImGuiPanels(device, window));
   const auto run = [&host] {
@@ -115,6 +117,15 @@ TEST(ImGuiPanels, ShowAPageThatCanBeUsed) {
   for (const auto kind : {KeyDown, KeyUp, KeyDown, KeyUp}) panels.Take({.kind = kind, .key = Key::Backspace});
   run();
   EXPECT_EQ(page->name, "1.50") << "two strokes within one frame";
+  phone.SetClipboard("12");
+  panels.Take({.kind = KeyDown, .key = Key::Control});
+  for (const char letter : {'v', 'a', 'c'}) {
+    for (const auto kind : {KeyDown, KeyUp}) panels.Take({.kind = kind, .key = Key{letter}});
+    run();
+  }
+  panels.Take({.kind = KeyUp, .key = Key::Control});
+  EXPECT_EQ(page->name, "1.5012");
+  EXPECT_EQ(phone.GetClipboard(), "1.5012");
 
   panels.Take({.kind = PointerDown, .position = {515, 800}});
   run();
