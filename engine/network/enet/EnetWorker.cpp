@@ -49,11 +49,9 @@ std::future<std::optional<ENetAddress>> LookUpHost(const std::string& name, std:
   return result;
 }
 
-/// What a stranger's oversized datagram or an unreachable peer causes. Time-outs deal with the latter.
-bool IsPassingSocketError(int code) {
-  return code == 0 || code == EAGAIN || code == EINTR || code == EMSGSIZE || code == ENOBUFS ||
-         code == ECONNREFUSED || code == EHOSTUNREACH || code == ENETUNREACH;
-}
+/// Whether the socket itself is lost; the system aborts one whose network it takes away. All other errors may
+/// pass, such as those of a firewall that refuses packets, and time-outs deal with those that stay.
+bool IsFatalSocketError(int code) { return code == EBADF || code == ENOTSOCK || code == ECONNABORTED; }
 
 /// ENet waits for the estimated round trip before a resend and doubles the wait each time, so four losses in
 /// a row would stall a battle for seconds and then end it. Here the wait stays near the estimate. A message's
@@ -198,11 +196,14 @@ void EnetWorker::ServiceHost() {
     KeepTimeSteady();
     errno = 0;
     const int result = enet_host_service(host.get(), &event, 0);
-    if (const int code = errno; result < 0 && !IsPassingSocketError(code))
+    if (const int code = errno; result < 0 && IsFatalSocketError(code)) {
       mailbox.Report({.kind = UdpEvent::Kind::NetworkError,
                       .endPoint = EndPointText(host->address),
                       .socketError = code});
-    if (result <= 0) return;
+      return;
+    }
+    // At any other error ENet skips the remaining peers and what has arrived, so it is called again.
+    if (result == 0) return;
     if (event.type == ENET_EVENT_TYPE_CONNECT) OnConnect(*event.peer, event.data);
     if (event.type == ENET_EVENT_TYPE_RECEIVE) OnReceive(*event.peer, event.packet);
     if (event.type == ENET_EVENT_TYPE_DISCONNECT) OnDisconnect(*event.peer, event.data);

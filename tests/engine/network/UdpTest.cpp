@@ -1,12 +1,26 @@
+#include <atomic>
+#include <cerrno>
 #include <deque>
+#include <dlfcn.h>
 #include <enet/enet.h>
 #include <gtest/gtest.h>
+#include <netinet/in.h>
 #include <random>
 #include <thread>
 
 #include "engine/network/enet/EnetUdp.h"
 #include "engine/network/memory/MemoryUdp.h"
 #include "tests/engine/network/BareEnetClient.h"
+
+// ENet calls this in place of the system's function. Packets to the port are refused, as by a firewall.
+static std::atomic<int> refusedPort = 0;
+extern "C" ssize_t sendmsg(int socket, const msghdr* message, int flags) {
+  static const auto real = reinterpret_cast<decltype(&sendmsg)>(dlsym(RTLD_NEXT, "sendmsg"));
+  const auto* target = static_cast<const sockaddr_in*>(message->msg_name);
+  if (target == nullptr || ntohs(target->sin_port) != refusedPort) return real(socket, message, flags);
+  errno = EPERM;
+  return -1;
+}
 
 namespace GantryEngine {
 namespace {
@@ -31,6 +45,10 @@ struct UdpEnd {
     return event;
   }
 };
+
+std::uint16_t PortOf(const std::string& endPoint) {
+  return static_cast<std::uint16_t>(std::stoi(endPoint.substr(endPoint.find(':') + 1)));
+}
 
 struct UdpPair {
   explicit UdpPair(Udp& udp)
@@ -102,6 +120,31 @@ TEST(EnetUdp, ConnectingOutlastsAClosedPortUntilTheTimeout) {
   EXPECT_EQ(failing.Next(UdpKind::Disconnected).reason, DisconnectReason::ConnectionFailed);
   const auto server = udp.StartServer({}, "127.0.0.1", port, 2);
   early.Next(UdpKind::Connected);
+}
+
+TEST(EnetUdp, RefusedPacketsAreSentAgainAndDelayNoOtherPeer) {
+  EnetUdp udp;
+  UdpEnd server{udp.StartServer({"key"}, "127.0.0.1", 0, 2)};
+  UdpEnd refused{udp.StartClient({"key"})}, other{udp.StartClient({"key"})};
+  refused.host->Connect("127.0.0.1", server.host->GetPort());
+  refused.Next(UdpKind::Connected);
+  const UdpEvent toRefused = server.Next(UdpKind::Connected);
+  other.host->Connect("127.0.0.1", server.host->GetPort());
+  other.Next(UdpKind::Connected);
+  const UdpPeer toOther = server.Next(UdpKind::Connected).peer;
+
+  refusedPort = PortOf(toRefused.endPoint);
+  const auto end = std::chrono::steady_clock::now() + 500ms;
+  const std::string messages[] = {std::string(UdpHost::MAX_MESSAGE_SIZE, 'x'),  // of many packets
+                                  std::string(UdpHost::MAX_MESSAGE_SIZE, 'y')};
+  for (const std::string& message : messages) server.host->Send(toRefused.peer, message);
+  server.host->Send(toOther, "meanwhile");
+  EXPECT_EQ(other.Next(UdpKind::Message).bytes, "meanwhile");
+  EXPECT_LT(std::chrono::steady_clock::now(), end);
+  std::this_thread::sleep_until(end);
+  refusedPort = 0;
+  for (const std::string& message : messages) EXPECT_EQ(refused.Next(UdpKind::Message).bytes, message);
+  EXPECT_TRUE(server.host->Poll().empty());
 }
 
 TEST(EnetUdp, ASilentPeerTimesOutButOneThatDoesNotPollStays) {
@@ -181,8 +224,7 @@ TEST(EnetUdp, ArbitraryDatagramsDisturbNeitherEnd) {
   UdpEnd server{udp.StartServer({"key"}, "127.0.0.1", 0, 4)}, client{udp.StartClient({"key"})};
   const UdpPeer toServer = client.host->Connect("127.0.0.1", server.host->GetPort());
   client.Next(UdpKind::Connected);
-  const std::string clientEnd = server.Next(UdpKind::Connected).endPoint;
-  const auto clientPort = static_cast<std::uint16_t>(std::stoi(clientEnd.substr(clientEnd.find(':') + 1)));
+  const std::uint16_t clientPort = PortOf(server.Next(UdpKind::Connected).endPoint);
 
   std::mt19937 random(1);
   const ENetSocket stranger = enet_socket_create(ENET_SOCKET_TYPE_DATAGRAM);
