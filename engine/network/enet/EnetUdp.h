@@ -9,7 +9,8 @@ class EnetWorker;
 /// Reliable UDP on ENet. Each host has a thread, so that its links survive a main thread that loads a map.
 class EnetUdp final : public Udp {
 public:
-  /// `linkTimeout` limits both how long connecting takes and how long a peer may leave a packet unanswered.
+  /// `linkTimeout` limits both how long connecting takes, once the host's name is looked up, and how long a
+  /// peer may leave a packet unanswered.
   explicit EnetUdp(std::chrono::milliseconds linkTimeout = std::chrono::seconds(5)) : timeout(linkTimeout) {}
 
   std::unique_ptr<UdpHost> StartClient(const UdpSettings& settings) override;

@@ -10,6 +10,8 @@ namespace GantryEngine {
 namespace {
 
 constexpr std::chrono::milliseconds SERVICE_INTERVAL{20};
+/// What a name look-up may take beyond the link timeout: the system repeats a lost query after 5 s.
+constexpr std::chrono::seconds LOOK_UP_GRACE{5};
 /// How long a stopped host waits for its peers to acknowledge.
 constexpr std::chrono::milliseconds SHUTDOWN_LIMIT{1000};
 /// The longest wait before a message is sent again for the first time.
@@ -142,7 +144,7 @@ void EnetWorker::Serve(const EnetRequest& request) {
     case EnetRequest::Kind::Connect:
       links[request.peer] = {.endPoint = request.text + ":" + std::to_string(request.port),
                              .lookUp = LookUpHost(request.text, request.port),
-                             .connectDeadline = Clock::now() + timeout};
+                             .connectDeadline = Clock::now() + timeout + LOOK_UP_GRACE};
       break;
     case EnetRequest::Kind::Send:
       if (found != links.end() && found->second.connected)
@@ -185,6 +187,7 @@ void EnetWorker::UpdateLinks() {
 void EnetWorker::StartConnecting(UdpPeer id, Link& link) {
   const std::optional<ENetAddress> address = link.lookUp.get();
   if (!address) return Close(id, DisconnectReason::UnknownHost);
+  link.connectDeadline = Clock::now() + timeout;
   link.peer = enet_host_connect(host.get(), &*address, 1, keyDigest);
   if (link.peer == nullptr) return Close(id, DisconnectReason::ConnectionFailed);
   SlotOf(*link.peer).link = id;

@@ -4,6 +4,7 @@
 #include <dlfcn.h>
 #include <enet/enet.h>
 #include <gtest/gtest.h>
+#include <netdb.h>
 #include <netinet/in.h>
 #include <random>
 #include <thread>
@@ -12,7 +13,9 @@
 #include "engine/network/memory/MemoryUdp.h"
 #include "tests/engine/network/BareEnetClient.h"
 
-// ENet calls this in place of the system's function. Packets to the port are refused, as by a firewall.
+// ENet calls these two in place of the system's functions.
+
+/// Packets to this port are refused, as by a firewall.
 static std::atomic<int> refusedPort = 0;
 extern "C" ssize_t sendmsg(int socket, const msghdr* message, int flags) {
   static const auto real = reinterpret_cast<decltype(&sendmsg)>(dlsym(RTLD_NEXT, "sendmsg"));
@@ -20,6 +23,14 @@ extern "C" ssize_t sendmsg(int socket, const msghdr* message, int flags) {
   if (target == nullptr || ntohs(target->sin_port) != refusedPort) return real(socket, message, flags);
   errno = EPERM;
   return -1;
+}
+
+/// The name "slow" stands for loopback, and its look-up takes a while.
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** results) {
+  static const auto real = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+  if (name == nullptr || std::string_view(name) != "slow") return real(name, service, hints, results);
+  std::this_thread::sleep_for(std::chrono::milliseconds(300));
+  return real("127.0.0.1", service, hints, results);
 }
 
 namespace GantryEngine {
@@ -115,11 +126,21 @@ TEST(EnetUdp, ConnectingOutlastsAClosedPortUntilTheTimeout) {
   EnetUdp udp, impatient(200ms);
   const std::uint16_t port = udp.StartServer({}, "127.0.0.1", 0, 1)->GetPort();
   UdpEnd early{udp.StartClient({})}, failing{impatient.StartClient({})};
+  const auto start = std::chrono::steady_clock::now();
   early.host->Connect("127.0.0.1", port);
   failing.host->Connect("127.0.0.1", port);
   EXPECT_EQ(failing.Next(UdpKind::Disconnected).reason, DisconnectReason::ConnectionFailed);
+  EXPECT_LT(std::chrono::steady_clock::now() - start, 4s);
   const auto server = udp.StartServer({}, "127.0.0.1", port, 2);
   early.Next(UdpKind::Connected);
+}
+
+TEST(EnetUdp, ASlowLookUpTakesNoTimeFromConnecting) {
+  EnetUdp udp(200ms);
+  const auto server = udp.StartServer({}, "127.0.0.1", 0, 1);
+  UdpEnd client{udp.StartClient({})};
+  client.host->Connect("slow", server->GetPort());
+  client.Next(UdpKind::Connected);
 }
 
 TEST(EnetUdp, RefusedPacketsAreSentAgainAndDelayNoOtherPeer) {
