@@ -12,6 +12,7 @@
 #include "menus/rewards/ChestRewardPopup.h"
 #include "server/account/Settings.h"
 #include "tests/app/MenuTest.h"
+#include "tests/foundation/sound/FindSounds.h"
 #include "tools/robot/Sight.h"
 
 namespace Game {
@@ -207,6 +208,7 @@ TEST_F(Cards, ExactlyEnoughPaysAnUpgradeWhichShowsTheNewValues) {
   )");
   robot.Expect("Pages/Summary", gain);
   robot.Tap("UpgradeButton");
+  EXPECT_EQ(FindSounds("Reward").size(), 1U);
   robot.Wait("CardLevelUpPopup/Hint");
   EXPECT_EQ(Gold(), 0);
   robot.Expect("CardLevelUpPopup", healthAt(1).ToString());
@@ -330,6 +332,7 @@ TEST_F(Cards, CardsThatLackLevelsAreLeftOut) {
   } missing[] = {{"CardsLevels", "CardId", "Card_Pincer"},
                  {"CardsLevels", "CardId", "Card_Urchin"},
                  {"UnitsLevels", "UnitId", "Swift"},
+                 {"UnitsLevels", "UnitId", "Mender"},
                  {"PowerUpsLevels", "PowerUpId", "Tailwind"}};
   Json document = ParseJson(GetResources().Load<TextResource>("Catalogs/Catalogs")->GetText());
   for (const auto& each : missing)
@@ -363,11 +366,13 @@ TEST_F(Cards, CardsThatLackLevelsAreLeftOut) {
   robot.Tap("ToFindTab");
   robot.Expect("NotOwnedCards", "Planet 2");
   robot.Expect("NotOwnedCards/LockedCard", "Anchor");
+  const Texts toFind = Robots::ReadTexts(*Robots::FindShown("NotOwnedCards").at(0));
+  EXPECT_EQ(std::ranges::count(toFind, "Mender"), 0);
 
   Play("tap ShopButton\npass 0.6");
   EXPECT_FALSE(Shown("ShopCard"));
   Play("tap HomeButton\npass 0.6\ntap MapSelectorButton\npass 0.3");
-  EXPECT_EQ(Robots::FindShown("PlanetInfoPopup/Card").size(), 6U);
+  EXPECT_EQ(Robots::FindShown("PlanetInfoPopup/Card").size(), 5U);
   Play("back\ntap ProfileButton\npass 0.3");
   EXPECT_EQ(Robots::FindShown("PlayerProfilePopup/Deck/Card").size(), 7U);
 }

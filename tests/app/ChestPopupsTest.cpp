@@ -2,6 +2,7 @@
 #include "menus/rewards/ChestRewardPopup.h"
 #include "server/account/Settings.h"
 #include "tests/app/MenuTest.h"
+#include "tests/foundation/sound/FindSounds.h"
 #include "tests/model/ShippedCatalogs.h"
 #include "tools/robot/Sight.h"
 
@@ -125,6 +126,7 @@ TEST_F(ChestPopupsTest, RewardsComeOneByOneAndTapsCutThemShort) {
                          Parts("Card_Narwhal", 1), Currency("GEMS", 3), Parts("Card_Barge", 1)});
   robot.Wait("RewardCard");
   robot.Pass(0.55);
+  EXPECT_EQ(FindSounds("Reward").size(), 1U);
   const int counted = std::stoi(ReadTexts(*FindShown("RewardCard/Bar").at(0)).at(0));
   EXPECT_TRUE(counted > 1000 && counted < 1050) << counted;
   robot.Pass(5);

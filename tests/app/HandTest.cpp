@@ -20,6 +20,7 @@
 #include "model/catalogs/Catalogs.h"
 #include "model/player/PlayerData.h"
 #include "tests/app/TrainingBattleTest.h"
+#include "tests/foundation/sound/FindSounds.h"
 #include "tools/robot/Sight.h"
 
 using namespace Game;
@@ -193,6 +194,7 @@ TEST_P(HandOfEitherTeam, RefusesWhatIsTooDearOrNotChosen) {
   robot.Expect("Label/Energy", "3/5");
   Picture("too-dear");
   robot.Release();
+  EXPECT_EQ(FindSounds("Deny").size(), 1U);
   robot.Pass(0.3);
   robot.Expect("BattleFloatingMessage", "Not enough energy");
   Picture("refusal");

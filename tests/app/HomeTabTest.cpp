@@ -69,7 +69,9 @@ TEST_F(HomeTabTest, AChestIsStartedWaitedForAndOpened) {
   Screen()->Refresh();
   ASSERT_TRUE(slot) << "The row was rebuilt though no chest had come or gone";
 
-  Skip(3h - 20min);
+  Skip(1h);
+  robot.Expect("ChestSlot#1/Timer", "1h 59m");
+  Skip(2h - 20min);
   Play("expect ChestSlot#1/Cost 2\ntap ChestSlot#1\nwait ChestInfoPopup");
   Skip(20min);
   const int gold = Gold();
@@ -131,6 +133,8 @@ TEST_F(HomeTabTest, AFreeChestComesWithTime) {
   Screen()->Refresh();
   const int seconds = Player().GetFreeChest().GetSecondsToNextFreeChest(GetServerNow());
   robot.Expect("FreeChestsButton/Waiting", LocalizationUtils::FormatTimeSpan(seconds));
+  robot.Pass(1.1);
+  robot.Expect("FreeChestsButton/Waiting", LocalizationUtils::FormatTimeSpan(seconds - 1));
 
   Skip(std::chrono::seconds(seconds));
   const int gold = Gold();

@@ -3,6 +3,7 @@
 #include "menus/shop/ShopCardUI.h"
 #include "server/account/Settings.h"
 #include "tests/app/MenuTest.h"
+#include "tests/foundation/sound/FindSounds.h"
 #include "tools/robot/Sight.h"
 #include "ui/common/cards/CardUtils.h"
 
@@ -64,6 +65,7 @@ TEST_F(ShopTabTest, SellsPartsOfAnOwnedCardAtOnceAndEverDearer) {
   EnterShop(1000, 0);
   const auto row = FindShown("ShopCard#1").at(0);
   robot.Tap("ShopCard#1/Buy");
+  EXPECT_EQ(FindSounds("Purchase").size(), 1U);
   EXPECT_FALSE(ServerIdle() || ShowingAnyPopup());
   robot.Expect("ShopCard#1", "120");
   robot.Expect("ShopCard#1", "2 left");
@@ -123,6 +125,7 @@ TEST_F(ShopTabTest, SellsGemsGoldAndACourier) {
   Play("tap ShopChest#1/Button \n wait ChestInfoPopup/BuyButton");
   EXPECT_EQ(PriceOf("ChestInfoPopup/BuyButton"), price);
   robot.Tap("ChestInfoPopup/BuyButton");
+  EXPECT_EQ(FindSounds("Purchase").size(), 1U);
   CollectRewards();
   EXPECT_EQ(Gems(), 50 - price);
   EXPECT_GT(Gold(), 500);

@@ -2,6 +2,7 @@
 #include "battle/hud/popups/BattleIntroPopup.h"
 #include "battle/hud/popups/ScreensFlowManager.h"
 #include "tests/battle/hud/BattleScreenFixture.h"
+#include "tests/foundation/sound/FindSounds.h"
 
 namespace Game {
 
@@ -17,18 +18,13 @@ protected:
       window.events.push_back({.kind = kind, .key = Key::Escape});
     Pass(0.1);
   }
-  static bool Plays(const std::string& sound) {
-    const auto clip = GetResources().Load<AudioClip>("Sounds/" + sound);
-    return std::ranges::any_of(
-        SoundManager::Instance()->GetNode().GetComponentsBelow<SoundChannel>(),
-        [&](const auto& channel) { return !channel->Available() && channel->GetAudioClip() == clip; });
-  }
   /// What the result popup reads, which is then closed by its button.
   std::string ReadResult(BattleEndedPopupParameters parameters) {
     const auto popup = ui->ShowPopup<BattleEndedPopup>(BattleEndedPopup::POPUP_NAME, parameters);
     Pass(1);
     std::string text = Read(popup->GetNode());
-    EXPECT_TRUE(Plays(text.substr(0, text.find('|')))) << "Each result has the music of its name";
+    EXPECT_FALSE(FindSounds(text.substr(0, text.find('|'))).empty())
+        << "Each result has the music of its name";
     for (const auto& captain : popup->GetNode().GetComponentsBelow<BattleEndedPopupCaptain>()) {
       text += " ";
       for (const auto& ship : captain->GetNode().GetComponentsBelow<CanvasGroup>())

@@ -11,6 +11,7 @@
 #include "engine/device/Device.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "tests/battle/view/BattleViewTest.h"
+#include "tests/foundation/sound/FindSounds.h"
 
 namespace Game {
 namespace {
@@ -23,8 +24,16 @@ protected:
   static std::vector<Ref<Material>> MaterialsOf(const UnitView& view) {
     return view.model->GetComponentBelow<MeshRenderer>(true)->GetMaterials();
   }
-  static bool Plays(std::string_view effect) {
-    return FxFactory::Instance()->GetFxsRoot()->Find(effect) != nullptr;
+  /// The places at which an effect plays.
+  static std::vector<Vector3> FindEffects(std::string_view name) {
+    std::vector<Vector3> places;
+    for (const Transform* effect : FxFactory::Instance()->GetFxsRoot()->GetChildren())
+      if (effect->GetNode().GetName() == name) places.push_back(effect->GetPosition());
+    return places;
+  }
+  /// Whether an effect or a sound plays only once, and near a point.
+  static bool OnlyNear(const std::vector<Vector3>& places, Vector3 point) {
+    return places.size() == 1 && Vector3::Distance(places.front(), point) < 0.5F;
   }
   /// Casts a card and waits for the frame in which its units enter the simulation.
   std::vector<Unit*> Deploy(PlayerTeam team, const std::string& name, Vector2 position) {
@@ -105,11 +114,7 @@ TEST_F(UnitViewTest, AShipOfTheRingAlsoArrives) {
   Pass(0.1);
   const Animator& animator = *whale->animable->GetAnimator();
   EXPECT_EQ(animator.GetCurrentState(), "Spawn");
-  const auto sources = SoundManager::Instance()->GetNode().GetComponentsBelow<AudioSource>();
-  EXPECT_EQ(
-      std::ranges::count_if(
-          sources, [](const auto& source) { return source->clip && source->clip->ToString() == "Arrival"; }),
-      1);
+  EXPECT_EQ(FindSounds("Arrival").size(), 1U);
   Pass(0.6);
   EXPECT_EQ(animator.GetCurrentState(), "Idle");
   Vector3 whirl = whale->GetProjectileSource();
@@ -133,10 +138,11 @@ TEST_F(UnitViewTest, AHitFlashesAndADeadShipsViewStaysHiddenForAWhile) {
   EXPECT_EQ(MaterialsOf(*view).front()->GetColor(), WHITE);
   EXPECT_TRUE(MaterialsOf(*view).front()->GetMainTexture()) << "which keeps the team's colour";
 
-  EXPECT_FALSE(Plays("Blast"));
+  EXPECT_TRUE(FindEffects("Blast").empty());
   barge.ReceiveDamage({DamageType::Default, barge.GetHealth(), {}}, PlayerTeam::Team1);
   Pass(0.1);
-  EXPECT_TRUE(Plays("Blast"));
+  EXPECT_PRED2(OnlyNear, FindEffects("Blast"), view->GetTransform().GetPosition());
+  EXPECT_PRED2(OnlyNear, FindSounds("ExplosionSmall"), view->GetTransform().GetPosition());
   Pass(2.2);
   ASSERT_TRUE(view);
   EXPECT_FALSE(view->model->Active());
@@ -155,13 +161,16 @@ TEST_F(UnitViewTest, GunsFollowTheirTargets) {
   for (int frame = 0; frame < 400 && !findShot(); ++frame) Pass(1 / 60.0);
   const Ref<ProjectileView> shot = findShot();
   ASSERT_TRUE(shot);
-  EXPECT_TRUE(Plays("MuzzleBig"));
+  EXPECT_PRED2(OnlyNear, FindEffects("MuzzleBig"), view->GetProjectileSource());
+  EXPECT_PRED2(OnlyNear, FindSounds("AttackCannon"), view->GetTransform().GetPosition());
   EXPECT_EQ(view->animable->GetAnimator()->GetCurrentState(), "Attack");
   Pass(0.1);
   EXPECT_GT(Vector3::Distance(shot->GetTransform().GetPosition(), view->GetProjectileSource()), 0.5F);
+  const Vector3 aim = WorldView::ToVector3(shot->GetProjectile()->GetTargetPosition());
   Pass(0.2);
   EXPECT_FALSE(shot);
-  EXPECT_TRUE(Plays("HitBig"));
+  EXPECT_PRED2(OnlyNear, FindEffects("HitBig"), aim);
+  EXPECT_PRED2(OnlyNear, FindSounds("ShotHit"), aim);
 
   Pass(0.1);
   const WorldEntity* target = tower->GetBrain().GetTargetEntity();
@@ -197,7 +206,7 @@ TEST_F(UnitViewTest, AWeaponWarmsUpAtItsMuzzleIfItHasOne) {
   EXPECT_NO_THROW(frigate->OnAttackStart(nullptr));
   frigate->projectileSource = needle->projectileSource;
   frigate->OnAttackStart(nullptr);
-  EXPECT_TRUE(Plays(needle->shootFx->GetName()));
+  EXPECT_PRED2(OnlyNear, FindEffects(needle->shootFx->GetName()), needle->projectileSource->GetPosition());
 }
 
 TEST_F(UnitViewTest, ADeviceWithoutRealShadowsShowsFlatOnes) {
