@@ -21,6 +21,9 @@ public:
     Set(CURLOPT_WRITEFUNCTION, &Exchange::Receive);
     Set(CURLOPT_WRITEDATA, this);
     Set(CURLOPT_PRIVATE, this);
+    // By default a hotel's sign-in page, once it has answered for the server's name, stays the server for a
+    // minute. With 0 every request would look the name up anew, since not all systems have a cache.
+    Set(CURLOPT_DNS_CACHE_TIMEOUT, 5L);
     LimitConnecting();
     CacheCertificates();
     if (IsLoopbackAddress(request.url)) Set(CURLOPT_PROXY, "");
