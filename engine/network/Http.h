@@ -25,7 +25,7 @@ struct HttpRequest {
   std::string url = {};
   OrderedMap<std::string> headers = {};
   std::string body = {};  // of a POST
-  int timeout = 60;       // seconds for the whole exchange; of a pause between polls, one counts
+  int timeout = 60;       // seconds for the whole exchange; of the last 5, a pause between polls takes 1
 };
 
 /// The state of one request. The request goes on when its sender lets go of this.

@@ -45,12 +45,13 @@ public:
 
   bool Over() const { return transfer->done || transfer->aborted; }
 
-  /// Nobody reads an answer while no frames run, as during a phone call: of such a pause one second counts.
+  /// Nobody reads an answer while no frames run, as during a phone call. Of its last five seconds, a request
+  /// loses only one to such a pause; more time would go to a connection that has died meanwhile.
   void LeaveOutPause() {
     const Clock::time_point now = Clock::now();
     const Clock::duration uncounted = now - std::exchange(lastPoll, now) - std::chrono::seconds(1);
     if (uncounted <= Clock::duration::zero()) return;
-    limit += uncounted;
+    limit = std::max(limit, std::min(limit + uncounted, now - start + std::chrono::seconds(5)));
     LimitConnecting();
   }
   void FinishIfLate() {

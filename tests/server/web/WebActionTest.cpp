@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <sys/syscall.h>
 #include <thread>
 
 #include "engine/network/WebAddress.h"
@@ -7,6 +8,17 @@
 #include "server/web/SecretMask.h"
 #include "server/web/WebRequestsWatcher.h"
 #include "tests/server/TestHttpServer.h"
+
+static std::chrono::nanoseconds clockAhead;  // of the real clock
+
+// This replaces the system's function in the whole program, also for libcurl.
+extern "C" int clock_gettime(clockid_t clock, timespec* now) noexcept {
+  const auto result = static_cast<int>(syscall(SYS_clock_gettime, clock, now));
+  const auto shown = now->tv_nsec + clockAhead.count();
+  now->tv_sec += shown / std::nano::den;
+  now->tv_nsec = shown % std::nano::den;
+  return result;
+}
 
 namespace Solvane {
 namespace {
@@ -23,6 +35,7 @@ struct Measure {
 class WebActionTest : public testing::Test {
 protected:
   WebActionTest() { AddHttp(host, std::make_unique<CurlHttp>()); }
+  ~WebActionTest() override { clockAhead = {}; }
 
   /// Runs an action to its end: "OK", or the error kind and the message.
   template <class Action>
@@ -32,6 +45,7 @@ protected:
     return action->IsError() ? EnumText(action->GetErrorType()) + ": " + action->GetErrorMessage() : "OK";
   }
   void Frame() {
+    clockAhead += std::chrono::milliseconds(10);
     host.RunFrame(0.01F);
     std::this_thread::sleep_for(std::chrono::microseconds(200));
   }
@@ -75,21 +89,25 @@ TEST_F(WebActionTest, APurchaseIsNotSentAgainWhenAKeptConnectionDrops) {
   EXPECT_EQ(http.requests.size(), 2);
 }
 
-TEST_F(WebActionTest, OnlyASecondOfAPauseCountsAgainstARequest) {
+TEST_F(WebActionTest, OfItsLastFiveSecondsARequestLosesOneToAPause) {
   http.On("/a", {});
-  const auto answered = Post(), connecting = std::make_shared<WebPostAction>("https" + url.substr(4));
-  for (const auto& post : {answered, connecting}) {
-    post->SetTimeout(2);
-    post->Execute("");
-  }
-  while (http.requests.empty()) {
+  http.On("/dead", {.fault = Fault::Silence});
+  const auto answered = Post(), connecting = std::make_shared<WebPostAction>("https" + url.substr(4)),
+             dead = std::make_shared<WebPostAction>(http.GetUrl() + "/dead");
+  for (const auto& post : {answered, connecting}) post->SetTimeout(2);
+  for (const auto& post : {answered, connecting, dead}) post->Execute("");
+  while (http.requests.size() < 2) {
     Frame();
     http.Poll();  // whose answer the client finds after the pause
   }
-  std::this_thread::sleep_for(std::chrono::seconds(2));
+  clockAhead += std::chrono::minutes(1);
   while (!answered->IsDone()) Frame();
   EXPECT_EQ(answered->GetErrorMessage(), "");
   EXPECT_FALSE(connecting->IsDone()) << connecting->GetErrorMessage();
+  for (const bool late : {false, true}) {  // five of the 20 seconds are left
+    for (int i = 0; i < 300; ++i) Frame();
+    EXPECT_EQ(dead->IsDone(), late);
+  }
 }
 
 TEST_F(WebActionTest, RecordsTravelAsJsonWithTheHeadersOfTheOutermostAction) {
