@@ -25,7 +25,7 @@ struct HttpRequest {
   std::string url = {};
   OrderedMap<std::string> headers = {};
   std::string body = {};  // of a POST
-  int timeout = 60;       // seconds for the whole exchange; of the last 5, a pause between polls takes 1
+  int timeout = 60;       // seconds for the whole exchange; a pause between polls leaves it up to 5
 };
 
 /// The state of one request. The request goes on when its sender lets go of this.
@@ -40,7 +40,8 @@ struct HttpTransfer {
   std::string body;
 };
 
-/// Certificates are always checked, and redirects are not followed.
+/// Certificates are always checked, and redirects are not followed. As long as nothing of a request was sent,
+/// it waits up to three seconds for a network.
 class Http {
 public:
   /// A longer reply ends its transfer with an error.

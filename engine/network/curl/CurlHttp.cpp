@@ -1,5 +1,6 @@
 #include "engine/network/curl/CurlHttp.h"
 
+#include <cerrno>
 #include <chrono>
 #include <curl/curl.h>
 
@@ -33,7 +34,6 @@ public:
       AddHeader(value.empty() ? name + ";" : name + ": " + value);
     AddHeader("Expect:");  // a large body does not wait for the server's go-ahead
     Set(CURLOPT_HTTPHEADER, headers);
-    if (curl_multi_add_handle(multi, handle) != CURLM_OK) Finish(CURLE_FAILED_INIT);
   }
   ~Exchange() {
     curl_multi_remove_handle(multi, handle);
@@ -45,26 +45,31 @@ public:
 
   bool Over() const { return transfer->done || transfer->aborted; }
 
-  /// Nobody reads an answer while no frames run, as during a phone call. Of its last five seconds, a request
-  /// loses only one to such a pause; more time would go to a connection that has died meanwhile.
+  /// Nobody reads an answer while no frames run, as during a phone call. Such a pause takes a request's time,
+  /// but leaves it up to five seconds. With more, the player would only wait for a connection that has died.
   void LeaveOutPause() {
     const Clock::time_point now = Clock::now();
     const Clock::duration uncounted = now - std::exchange(lastPoll, now) - std::chrono::seconds(1);
     if (uncounted <= Clock::duration::zero()) return;
+    resumed = now;
     limit = std::max(limit, std::min(limit + uncounted, now - start + std::chrono::seconds(5)));
     LimitConnecting();
   }
+  void TryIfDue() {
+    if (lastPoll < nextTry) return;
+    nextTry = Clock::time_point::max();
+    curl_multi_remove_handle(multi, handle);  // does nothing before the first try
+    if (curl_multi_add_handle(multi, handle) != CURLM_OK) Finish(CURLE_FAILED_INIT);
+  }
+  /// A phone that changes its network has none for a moment, so a request waits for it for three seconds.
+  void EndTry(CURLcode code) {
+    if (LacksNetwork(code) && lastPoll - resumed < std::chrono::seconds(3))
+      nextTry = lastPoll + std::chrono::milliseconds(500);
+    else
+      Finish(code);
+  }
   void FinishIfLate() {
     if (!Over() && lastPoll - start >= limit) Finish(CURLE_OPERATION_TIMEDOUT);
-  }
-
-  void Finish(CURLcode code) {
-    long status = 0;
-    curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
-    transfer->status = status;
-    if (code != CURLE_OK)
-      transfer->error = code == CURLE_WRITE_ERROR ? "The reply is too large" : curl_easy_strerror(code);
-    transfer->done = true;
   }
 
 private:
@@ -73,6 +78,11 @@ private:
   template <class T>
   void Set(CURLoption option, T value) {
     curl_easy_setopt(handle, option, value);
+  }
+  long Get(CURLINFO fact) const {
+    long value = 0;
+    curl_easy_getinfo(handle, fact, &value);
+    return value;
   }
 
   void AddHeader(const std::string& line) { headers = curl_slist_append(headers, line.c_str()); }
@@ -99,6 +109,20 @@ private:
     Set(CURLOPT_FORBID_REUSE, 1L);
   }
 
+  /// False once something was sent: a purchase that is repeated could count twice.
+  bool LacksNetwork(CURLcode code) const {
+    if (Get(CURLINFO_REQUEST_SIZE) > 0) return false;
+    if (code == CURLE_COULDNT_CONNECT) return Get(CURLINFO_OS_ERRNO) != ECONNREFUSED;  // which a server sends
+    return code == CURLE_COULDNT_RESOLVE_HOST || code == CURLE_OPERATION_TIMEDOUT;
+  }
+
+  void Finish(CURLcode code) {
+    transfer->status = Get(CURLINFO_RESPONSE_CODE);
+    if (code != CURLE_OK)
+      transfer->error = code == CURLE_WRITE_ERROR ? "The reply is too large" : curl_easy_strerror(code);
+    transfer->done = true;
+  }
+
   static std::size_t Receive(char* bytes, std::size_t /*one*/, std::size_t count, void* exchange) {
     std::string& body = static_cast<Exchange*>(exchange)->transfer->body;
     if (body.size() + count > MAX_REPLY_BYTES) return CURL_WRITEFUNC_ERROR;
@@ -112,6 +136,8 @@ private:
   std::shared_ptr<HttpTransfer> transfer;
   const Clock::time_point start = Clock::now();
   Clock::time_point lastPoll = start;
+  Clock::time_point resumed = start;  // the end of the last pause
+  Clock::time_point nextTry = start;
   Clock::duration limit;  // from the start on
 };
 
@@ -133,14 +159,17 @@ void CurlHttp::Start(const HttpRequest& request, std::shared_ptr<HttpTransfer> t
 void CurlHttp::Poll() {
   exchanges.remove_if([](const Exchange& exchange) { return exchange.Over(); });
   if (exchanges.empty()) return;
-  for (Exchange& exchange : exchanges) exchange.LeaveOutPause();
+  for (Exchange& exchange : exchanges) {
+    exchange.LeaveOutPause();
+    exchange.TryIfDue();
+  }
   int remaining = 0;
   curl_multi_perform(multi, &remaining);
   while (const CURLMsg* message = curl_multi_info_read(multi, &remaining)) {
     if (message->msg != CURLMSG_DONE) continue;
     void* exchange = nullptr;
     curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &exchange);
-    static_cast<Exchange*>(exchange)->Finish(message->data.result);
+    static_cast<Exchange*>(exchange)->EndTry(message->data.result);
   }
   for (Exchange& exchange : exchanges) exchange.FinishIfLate();
 }

@@ -9,9 +9,16 @@
 #include "server/web/WebRequestsWatcher.h"
 #include "tests/server/TestHttpServer.h"
 
+static std::deque<int> connectErrors;        // of the next connections
 static std::chrono::nanoseconds clockAhead;  // of the real clock
 
-// This replaces the system's function in the whole program, also for libcurl.
+// These replace the system's functions in the whole program, also for libcurl.
+extern "C" int connect(int socket, const sockaddr* address, socklen_t size) {
+  if (connectErrors.empty()) return static_cast<int>(syscall(SYS_connect, socket, address, size));
+  errno = connectErrors.front();
+  connectErrors.pop_front();
+  return -1;
+}
 extern "C" int clock_gettime(clockid_t clock, timespec* now) noexcept {
   const auto result = static_cast<int>(syscall(SYS_clock_gettime, clock, now));
   const auto shown = now->tv_nsec + clockAhead.count();
@@ -89,7 +96,28 @@ TEST_F(WebActionTest, APurchaseIsNotSentAgainWhenAKeptConnectionDrops) {
   EXPECT_EQ(http.requests.size(), 2);
 }
 
-TEST_F(WebActionTest, OfItsLastFiveSecondsARequestLosesOneToAPause) {
+TEST_F(WebActionTest, ARequestWaitsForItsNetworkAndIsSentOnce) {
+  http.On("/a", {});
+  const std::pair<std::deque<int>, std::string> cases[] = {
+      {{ENETUNREACH, ETIMEDOUT}, "OK"},
+      {{ECONNREFUSED}, "ServerNotFound"},  // the server is down
+      {std::deque<int>(8, ENETUNREACH), "ServerNotFound"}};
+  for (const auto& [errors, outcome] : cases) {
+    connectErrors = errors;
+    EXPECT_EQ(Run(Post()).substr(0, outcome.size()), outcome);
+  }
+  EXPECT_EQ(http.requests.size(), 1);
+
+  http.Once("/a", {.kept = true});
+  http.Once("/a", {.fault = Fault::Dropped});
+  connectErrors.clear();
+  EXPECT_EQ(Run(std::make_shared<WebGetAction>(url)), "OK");
+  connectErrors = {ENETUNREACH};  // when libcurl replaces the dropped connection
+  EXPECT_TRUE(Run(std::make_shared<WebGetAction>(url)).starts_with("ServerNotFound: "));
+  EXPECT_EQ(http.requests.size(), 3);
+}
+
+TEST_F(WebActionTest, APauseLeavesARequestUpToFiveSeconds) {
   http.On("/a", {});
   http.On("/dead", {.fault = Fault::Silence});
   const auto answered = Post(), connecting = std::make_shared<WebPostAction>("https" + url.substr(4)),
