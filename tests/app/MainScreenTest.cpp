@@ -60,6 +60,10 @@ TEST_F(MainScreenTest, SwipesAndTheDockTurnThePages) {
   const Subscription watching = Screen()->onTabFocusGained.Subscribe(
       [&](MainScreen&, const auto& args) { focused.push_back(args.GetTab()->GetNode().GetName()); });
   ExpectTab("Home");
+  const Transform& home = Robots::FindShown("HomeTab").at(0)->GetTransform();
+  const float place = home.GetPosition().x;
+  TurnWheel(1);
+  EXPECT_EQ(home.GetPosition().x, place) << "the wheel turns no pages";
   robot.Drag("MapSelectorButton", {0.2F, 0.5F});  // there is no tab on that side
   ExpectTab("Home");
   robot.Drag("MapSelectorButton", {0.65F, 0.9F});  // a flick up that went aslant

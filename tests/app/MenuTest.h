@@ -72,6 +72,14 @@ protected:
     robot.PressAt({540, 960});
     robot.Release();
   }
+  /// Turns the mouse wheel over the middle of the screen.
+  void TurnWheel(float notches) {
+    using enum GantryEngine::WindowEvent::Kind;
+    auto& events = static_cast<GantryEngine::NullWindow&>(GantryEngine::GetWindow()).events;
+    events.push_back({.kind = PointerMove, .position = {540, 960}});
+    events.push_back({.kind = Scroll, .scroll = {0, notches}});
+    robot.Pass(Robots::Robot::FRAME);
+  }
   /// Taps through the rewards of a chest.
   void CollectRewards() {
     robot.Wait("ChestRewardPopup");

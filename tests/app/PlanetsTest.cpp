@@ -53,6 +53,8 @@ TEST_F(Planets, ThePlayerWalksThemOneByOneAndLooksAtACard) {
   robot.Expect("MapSelectorButton", "Tidewell");
   robot.Tap("MapSelectorButton");
   ExpectPlanet("Tidewell", "0+", 4, 4);  // without the eight starting cards
+  TurnWheel(1);
+  EXPECT_LT(DistanceFromMiddle("MapTidewell"), 1) << "the wheel turns no pages";
   Swipe(0.95F);
   ExpectPlanet("Tidewell", "0+", 4, 4);
   robot.Drag("PlanetInfoPopup/Touch", {0.35F, 0.2F});  // a flick down that went aslant

@@ -96,7 +96,7 @@ void EventSystem::Update() {
   if (!dragged) Hover(hit, event);
   if (pointer.pressed) Press(hit, event);
   if (pointer.released) Release(hit, event);
-  if (event.scroll != Vector2{}) Send(FindHandler<ScrollHandler>(hit), &ScrollHandler::OnScroll, event);
+  if (event.scroll.y != 0) Send(FindHandler<ScrollHandler>(hit), &ScrollHandler::OnScroll, event);
   Type(input);
 }
 

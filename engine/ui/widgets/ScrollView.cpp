@@ -133,10 +133,14 @@ void ScrollView::Measure(Vector2 movement) {
 
 void ScrollView::OnScroll(PointerEvent& event) {
   constexpr float distance = 100;  // for a notch of the mouse wheel
-  if (vertical)
-    Shift(Axis::Vertical, -event.scroll.y * distance);
-  else
-    Shift(Axis::Horizontal, event.scroll.y * distance);
+  if (!wheel || dragging) return;
+  StopMovement();
+  const Axis axis = vertical ? Axis::Vertical : Axis::Horizontal;
+  const float before = GetExcess(axis);
+  Shift(axis, event.scroll.y * (vertical ? -distance : distance));
+  // No farther past an end than it was: what springs back follows the wheel, too, and doesn't jump.
+  const float after = GetExcess(axis);
+  Shift(axis, after - std::clamp(after, std::min(before, 0.0F), std::max(before, 0.0F)));
 }
 
 // --- By itself ---
@@ -186,6 +190,7 @@ void ScrollView::Describe(Class<ScrollView>& c) {
   c.Name("GantryEngine.ScrollView").Extends<Component>();
   c.Field<&ScrollView::content>("content");
   c.Field<&ScrollView::horizontal>("horizontal").Field<&ScrollView::vertical>("vertical");
+  c.Field<&ScrollView::wheel>("wheel");
 }
 
 }  // namespace GantryEngine

@@ -16,6 +16,7 @@ public:
   Ref<RectTransform> content;
   bool horizontal = false;
   bool vertical = true;
+  bool wheel = true;  // whether the mouse wheel moves it
 
   /// The scroll position from 0 to 1. It returns exactly what was set, as long as the content has not moved.
   float GetNormalizedPosition(Axis axis) const;
@@ -32,6 +33,7 @@ public:
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;
+  /// Moves the content up to its ends, unless it is being dragged.
   void OnScroll(PointerEvent& event) override;
 
   void OnCreate() override;

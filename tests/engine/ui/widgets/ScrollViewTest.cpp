@@ -103,6 +103,45 @@ TEST_F(ScrollViewTest, ComesBackFromBeyondItsEnds) {
   EXPECT_FLOAT_EQ(list->GetNormalizedPosition(Axis::Vertical), 0);
 }
 
+TEST_F(ScrollViewTest, TheMouseWheelMovesItUpToItsEnds) {
+  const auto turn = [this](float notches, float sideways = 0) {
+    using enum WindowEvent::Kind;
+    GetWay();
+    stage.window.events.push_back({.kind = PointerMove, .position = {500, 500}});
+    stage.window.events.push_back({.kind = Scroll, .scroll = {sideways, notches}});
+    stage.Play("wait");
+    return GetWay().y;
+  };
+  EXPECT_NEAR(turn(1), 0, 0.01F) << "it stands at the upper end";
+  EXPECT_NEAR(turn(-1), 100, 0.01F);
+  EXPECT_NEAR(turn(2), -100, 0.01F);
+  EXPECT_NEAR(turn(-100), 2080, 0.01F);
+
+  // A gliding list stops, but not for a wheel that is tilted.
+  stage.Play("press 500 900, move 500 850, move 500 800, release");
+  EXPECT_LT(turn(0, 1), -40);
+  EXPECT_NEAR(turn(-1), 100, 0.01F);
+  EXPECT_EQ(list->GetVelocity().y, 0);
+  // A dragged one stays in the hand.
+  stage.Play("press 500 500, move 500 480, move 500 460");
+  EXPECT_EQ(turn(-1), 0);
+  stage.Play("release");
+  Wait(3);
+
+  // One that springs back neither goes farther out nor jumps to its end.
+  list->SetNormalizedPosition(Axis::Vertical, 1);
+  stage.Play("press 500 1500, move 500 1400, move 500 500, wait, wait, wait, wait, release");
+  EXPECT_NEAR(turn(1), 10, 9);
+  EXPECT_NEAR(turn(-1), 110, 9);
+  Wait(2);
+  EXPECT_FLOAT_EQ(list->GetNormalizedPosition(Axis::Vertical), 1);
+
+  // What fits stays where it is.
+  list->content->SetSize(Axis::Vertical, 300);
+  Wait(2);
+  for (const float notches : {-1.0F, 1.0F}) EXPECT_NEAR(turn(notches), 0, 0.01F);
+}
+
 TEST_F(ScrollViewTest, IsMovedByCode) {
   for (const float position : {0.1F, 1 / 3.0F, 0.7F, 1.0F}) {
     pages->SetNormalizedPosition(Axis::Horizontal, position);
