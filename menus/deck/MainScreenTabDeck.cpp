@@ -1,6 +1,7 @@
 #include "menus/deck/MainScreenTabDeck.h"
 
 #include "engine/registry/Format.h"
+#include "foundation/utils/EventTriggerHelper.h"
 #include "menus/cards/CardInfoPopup.h"
 #include "menus/deck/CardLevelWatcher.h"
 #include "menus/main/FlyingRewardsManager.h"
@@ -43,6 +44,10 @@ void MainScreenTabDeck::OnAwake() {
   lists.owned = ownedCardsContainer;
   lists.notOwned = notOwnedCardsContainer;
   scrollDragListener->onBeginDrag.Add(this, [this](PointerEvent&) { CancelCardSelection(); });
+  const auto onWheel = [this](PointerEvent&) {
+    if (scrollDragListener->interactable) CancelCardSelection();  // a lesson waits for the overlay's buttons
+  };
+  EventTriggerHelper::AddEventTriggerListener(*scroll, PointerEventKind::Scroll, Bound(this, onWheel));
   containerClickListener->onPointerUp.Add(this, [this](PointerEvent&) { CancelCardSelection(); });
   selectedCardUI = Instantiate(selectedCardUI);
   selectedCardUI->GetTransform().SetParent(selectedCardUIContainer.Get(), false);

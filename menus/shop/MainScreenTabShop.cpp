@@ -4,6 +4,7 @@
 
 #include "engine/scene/Statics.h"
 #include "foundation/localization/LocalizationUtils.h"
+#include "foundation/utils/EventTriggerHelper.h"
 #include "menus/main/MenuUtils.h"
 #include "model/catalogs/Catalogs.h"
 #include "model/game/GameData.h"
@@ -36,7 +37,9 @@ void MainScreenTabShop::Describe(Class<MainScreenTabShop>& c) {
 
 void MainScreenTabShop::OnAwake() {
   MainScreenTab::OnAwake();
-  scrollDragListener->onBeginDrag.Add(this, [this](PointerEvent&) { scrollingItemIntoView.Stop(); });
+  const auto takeOver = [this](PointerEvent&) { scrollingItemIntoView.Stop(); };
+  scrollDragListener->onBeginDrag.Add(this, takeOver);
+  EventTriggerHelper::AddEventTriggerListener(*scroll, PointerEventKind::Scroll, Bound(this, takeOver));
 }
 
 void MainScreenTabShop::OnTabRefresh() {

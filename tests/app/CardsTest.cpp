@@ -255,17 +255,26 @@ TEST_F(Cards, ASwapPutsTheCardIntoTheTappedSlot) {
 TEST_F(Cards, ASwapIsCancelledInEveryWay) {
   Give({"Card_Urchin"});
   const Texts deck = Deck();
-  for (const char* cancel : {"tap SelectedCard/Card", "tap Average", "drag DeckCards/Card 0.2 0.9",
-                             "tap HomeButton\npass 0.4\ntap DeckButton"}) {
+  for (const std::string cancel : {"tap SelectedCard/Card", "tap Average", "drag DeckCards/Card 0.2 0.9",
+                                   "tap HomeButton\npass 0.4\ntap DeckButton", "the wheel"}) {
     SCOPED_TRACE(cancel);
     BeginSwap();
-    Play(cancel);
+    if (cancel == "the wheel")
+      TurnWheel(-1);
+    else
+      Play(cancel);
     robot.Pass(0.8);
     EXPECT_FALSE(Shown("Swap/Hint") || Shown("SelectedCard/Card"));
     for (const auto& card : Robots::FindShown("DeckCards/Card"))
       EXPECT_EQ(card->GetTransform().GetLocalRotation(), Quaternion());
     EXPECT_EQ(Deck(), deck);
   }
+
+  // A lesson that locks the list waits for the overlay's buttons.
+  Robots::FindShown("DeckTab/Scroll").at(0)->GetComponent<DragEventsListener>()->interactable = false;
+  robot.Tap("DeckCards/Card");
+  TurnWheel(-1);
+  EXPECT_TRUE(Shown("SelectedCard/Card"));
 }
 
 TEST_F(Cards, AnotherDeckIsEditedAndGoesIntoBattle) {

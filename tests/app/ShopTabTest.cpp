@@ -178,7 +178,7 @@ TEST_F(ShopTabTest, HidesTheHeadingOfAGroupWithoutItems) {
   EXPECT_EQ(FindShown("GoldPacks").size(), 1);
 }
 
-TEST_F(ShopTabTest, ADragTakesOverFromTheScrollAnimation) {
+TEST_F(ShopTabTest, ADragAndTheWheelTakeOverFromTheScrollAnimation) {
   EnterShop(0, 0);
   const float top = ScrollPosition();
   robot.Tap("BuyGoldButton");
@@ -189,6 +189,13 @@ TEST_F(ShopTabTest, ADragTakesOverFromTheScrollAnimation) {
   robot.Pass(1);
   EXPECT_NEAR(ScrollPosition(), held, 1);
   robot.Release();
+
+  robot.Tap("BuyGoldButton");
+  robot.Pass(0.1);
+  const float passed = ScrollPosition();
+  TurnWheel(1);
+  robot.Pass(1);
+  EXPECT_NEAR(ScrollPosition(), passed - 100, 1);
 }
 
 TEST_F(ShopTabTest, SurvivesAReloadUnderEachRequest) {
