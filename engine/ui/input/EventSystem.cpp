@@ -170,8 +170,11 @@ void EventSystem::BeginDrag(PointerEvent& event) {
 void EventSystem::Release(const Ref<SceneNode>& hit, PointerEvent& event) {
   const bool clicks = !event.cancelled && clicked && FindHandler<PointerClickHandler>(hit) == clicked;
   const auto typedInto = focused.As<Component>();
-  const bool elsewhere = typedInto && !dragged && !event.cancelled &&
-                         !(hit && hit->GetTransform().IsChildOf(typedInto->GetTransform()));
+  const auto misses = [&typedInto](const Ref<SceneNode>& node) {
+    return !node || !node->GetTransform().IsChildOf(typedInto->GetTransform());
+  };
+  // Whoever marks the text may let go beside it.
+  const bool elsewhere = typedInto && !dragged && !event.cancelled && misses(start) && misses(hit);
 
   Send(std::exchange(pressed, nullptr), &PointerUpHandler::OnPointerUp, event);
   if (clicks) Send(IfInteractable(clicked.Get()), &PointerClickHandler::OnPointerClick, event);

@@ -164,6 +164,10 @@ TEST_F(TextInputTest, LosesItsFocus) {
   EXPECT_FALSE(stage.window.textInput);
 
   ASSERT_TRUE(focus());
+  stage.Play("press 540 960, move 540 300, release");
+  EXPECT_TRUE(stage.window.textInput) << "who marks the text may let go beside it";
+
+  ASSERT_TRUE(focus());
   stage.Play("press2 900 1500, rest, press 900 1500, wait");
   EXPECT_TRUE(stage.window.textInput) << "a thumb that holds the phone is no tap elsewhere";
   stage.Play("release, release2, wait");
