@@ -25,7 +25,7 @@ struct HttpRequest {
   std::string url = {};
   OrderedMap<std::string> headers = {};
   std::string body = {};  // of a POST
-  int timeout = 60;       // seconds for the whole exchange; a pause between polls leaves it up to 5
+  int timeout = 60;  // seconds for the whole exchange, of which a pause between polls doesn't take the last 5
 };
 
 /// The state of one request. The request goes on when its sender lets go of this.

@@ -25,7 +25,6 @@ public:
     // By default a hotel's sign-in page, once it has answered for the server's name, stays the server for a
     // minute. With 0 every request would look the name up anew, since not all systems have a cache.
     Set(CURLOPT_DNS_CACHE_TIMEOUT, 5L);
-    LimitConnecting();
     CacheCertificates();
     if (IsLoopbackAddress(request.url)) Set(CURLOPT_PROXY, "");
     if (request.method == HttpMethod::Post) SetBody(request.body);
@@ -45,18 +44,19 @@ public:
 
   bool Over() const { return transfer->done || transfer->aborted; }
 
-  /// Nobody reads an answer while no frames run, as during a phone call. Such a pause takes a request's time,
-  /// but leaves it up to five seconds. With more, the player would only wait for a connection that has died.
-  void LeaveOutPause() {
+  /// Nobody reads an answer while no frames run, as during a phone call. So such a pause doesn't take a
+  /// request's last five seconds. With more left, the player would only wait for a connection that has died.
+  void CountPause() {
     const Clock::time_point now = Clock::now();
     const Clock::duration uncounted = now - std::exchange(lastPoll, now) - std::chrono::seconds(1);
     if (uncounted <= Clock::duration::zero()) return;
     resumed = now;
     limit = std::max(limit, std::min(limit + uncounted, now - start + std::chrono::seconds(5)));
-    LimitConnecting();
+    LimitConnecting(limit);
   }
   void TryIfDue() {
     if (lastPoll < nextTry) return;
+    LimitConnecting(limit - (lastPoll - start));
     nextTry = Clock::time_point::max();
     curl_multi_remove_handle(multi, handle);  // does nothing before the first try
     if (curl_multi_add_handle(multi, handle) != CURLM_OK) Finish(CURLE_FAILED_INIT);
@@ -89,8 +89,8 @@ private:
 
   /// libcurl limits connecting in any case, and gives the first of several addresses half of that time. A
   /// running request follows a new limit, except for the address that it is just trying.
-  void LimitConnecting() {
-    Set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(limit / std::chrono::milliseconds(1)));
+  void LimitConnecting(Clock::duration span) {
+    Set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(span / std::chrono::milliseconds(1)));
   }
 
   /// libcurl keeps the trusted certificates only when they come from its bundle alone. Reading them again for
@@ -160,7 +160,7 @@ void CurlHttp::Poll() {
   exchanges.remove_if([](const Exchange& exchange) { return exchange.Over(); });
   if (exchanges.empty()) return;
   for (Exchange& exchange : exchanges) {
-    exchange.LeaveOutPause();
+    exchange.CountPause();
     exchange.TryIfDue();
   }
   int remaining = 0;

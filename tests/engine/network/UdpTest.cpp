@@ -16,7 +16,7 @@
 // ENet calls these two in place of the system's functions.
 
 /// Packets to this port are refused, as by a firewall.
-static std::atomic<int> refusedPort = 0;
+static std::atomic<int> refusedPort = -1;
 extern "C" ssize_t sendmsg(int socket, const msghdr* message, int flags) {
   static const auto real = reinterpret_cast<decltype(&sendmsg)>(dlsym(RTLD_NEXT, "sendmsg"));
   const auto* target = static_cast<const sockaddr_in*>(message->msg_name);
@@ -163,7 +163,7 @@ TEST(EnetUdp, RefusedPacketsAreSentAgainAndDelayNoOtherPeer) {
   EXPECT_EQ(other.Next(UdpKind::Message).bytes, "meanwhile");
   EXPECT_LT(std::chrono::steady_clock::now(), end);
   std::this_thread::sleep_until(end);
-  refusedPort = 0;
+  refusedPort = -1;
   for (const std::string& message : messages) EXPECT_EQ(refused.Next(UdpKind::Message).bytes, message);
   EXPECT_TRUE(server.host->Poll().empty());
 }

@@ -42,7 +42,10 @@ struct Measure {
 class WebActionTest : public testing::Test {
 protected:
   WebActionTest() { AddHttp(host, std::make_unique<CurlHttp>()); }
-  ~WebActionTest() override { clockAhead = {}; }
+  ~WebActionTest() override {
+    connectErrors.clear();
+    clockAhead = {};
+  }
 
   /// Runs an action to its end: "OK", or the error kind and the message.
   template <class Action>
@@ -106,7 +109,14 @@ TEST_F(WebActionTest, ARequestWaitsForItsNetworkAndIsSentOnce) {
     connectErrors = errors;
     EXPECT_EQ(Run(Post()).substr(0, outcome.size()), outcome);
   }
-  EXPECT_EQ(http.requests.size(), 1);
+  connectErrors = {ENETUNREACH, ENETUNREACH};  // before a pause and after it
+  const auto paused = Post();
+  paused->Execute("");
+  Frame();
+  clockAhead += std::chrono::minutes(1);
+  while (!paused->IsDone()) Frame();
+  EXPECT_EQ(paused->GetErrorMessage(), "");
+  EXPECT_EQ(http.requests.size(), 2);
 
   http.Once("/a", {.kept = true});
   http.Once("/a", {.fault = Fault::Dropped});
@@ -114,10 +124,10 @@ TEST_F(WebActionTest, ARequestWaitsForItsNetworkAndIsSentOnce) {
   EXPECT_EQ(Run(std::make_shared<WebGetAction>(url)), "OK");
   connectErrors = {ENETUNREACH};  // when libcurl replaces the dropped connection
   EXPECT_TRUE(Run(std::make_shared<WebGetAction>(url)).starts_with("ServerNotFound: "));
-  EXPECT_EQ(http.requests.size(), 3);
+  EXPECT_EQ(http.requests.size(), 4);
 }
 
-TEST_F(WebActionTest, APauseLeavesARequestUpToFiveSeconds) {
+TEST_F(WebActionTest, APauseDoesNotTakeTheLastFiveSecondsOfARequest) {
   http.On("/a", {});
   http.On("/dead", {.fault = Fault::Silence});
   const auto answered = Post(), connecting = std::make_shared<WebPostAction>("https" + url.substr(4)),
