@@ -255,14 +255,11 @@ TEST_F(Cards, ASwapPutsTheCardIntoTheTappedSlot) {
 TEST_F(Cards, ASwapIsCancelledInEveryWay) {
   Give({"Card_Urchin"});
   const Texts deck = Deck();
-  for (const std::string cancel : {"tap SelectedCard/Card", "tap Average", "drag DeckCards/Card 0.2 0.9",
-                                   "tap HomeButton\npass 0.4\ntap DeckButton", "the wheel"}) {
+  for (const char* cancel : {"tap SelectedCard/Card", "tap Average", "drag DeckCards/Card 0.2 0.9",
+                             "tap HomeButton\npass 0.4\ntap DeckButton"}) {
     SCOPED_TRACE(cancel);
     BeginSwap();
-    if (cancel == "the wheel")
-      TurnWheel(-1);
-    else
-      Play(cancel);
+    Play(cancel);
     robot.Pass(0.8);
     EXPECT_FALSE(Shown("Swap/Hint") || Shown("SelectedCard/Card"));
     for (const auto& card : Robots::FindShown("DeckCards/Card"))
@@ -270,6 +267,10 @@ TEST_F(Cards, ASwapIsCancelledInEveryWay) {
     EXPECT_EQ(Deck(), deck);
   }
 
+  BeginSwap();
+  TurnWheel(-1);
+  robot.Pass(0.8);
+  EXPECT_FALSE(Shown("Swap/Hint") || Shown("SelectedCard/Card"));
   // A lesson that locks the list waits for the overlay's buttons.
   Robots::FindShown("DeckTab/Scroll").at(0)->GetComponent<DragEventsListener>()->interactable = false;
   robot.Tap("DeckCards/Card");

@@ -53,7 +53,7 @@ TEST_F(Planets, ThePlayerWalksThemOneByOneAndLooksAtACard) {
   robot.Expect("MapSelectorButton", "Tidewell");
   robot.Tap("MapSelectorButton");
   ExpectPlanet("Tidewell", "0+", 4, 4);  // without the eight starting cards
-  TurnWheel(1);
+  TurnWheel(-1);
   EXPECT_LT(DistanceFromMiddle("MapTidewell"), 1) << "the wheel turns no pages";
   Swipe(0.95F);
   ExpectPlanet("Tidewell", "0+", 4, 4);

@@ -25,6 +25,11 @@ constexpr float PADDING = 0.4F;  // beside a text, in parts of its size
 /// Ends a line for the eye only, and is taken out again: nobody types the first letter, nor is it seen.
 constexpr std::string_view LINE_BREAK = "\r\n";
 
+std::string Unbreak(std::string text) {
+  for (std::size_t at = 0; (at = text.find(LINE_BREAK, at)) != text.npos;) text.erase(at, LINE_BREAK.size());
+  return text;
+}
+
 ImU32 Pack(Color color, float alpha = 1) {
   return ImGui::ColorConvertFloat4ToU32({color.r, color.g, color.b, color.a * alpha});
 }
@@ -129,7 +134,7 @@ ImGuiPanels::ImGuiPanels(GraphicsDevice& device, Window& ownWindow)
   io.GetClipboardTextFn = [](void* text) {
     return (*static_cast<std::string*>(text) = GetDevice().GetClipboard()).c_str();
   };
-  io.SetClipboardTextFn = [](void*, const char* text) { GetDevice().SetClipboard(text); };
+  io.SetClipboardTextFn = [](void*, const char* text) { GetDevice().SetClipboard(Unbreak(text)); };
   ImGuiStyle& style = ImGui::GetStyle();
   style.WindowPadding = style.ItemSpacing = {0, 0};
   style.WindowBorderSize = style.ChildBorderSize = 0;
@@ -403,10 +408,7 @@ std::string ImGuiPanels::TextArea(const std::string& text, const PanelStyle& sty
   std::string lines = Break(text, style, place->width);
   const auto count = std::count(lines.begin(), lines.end(), '\n') + 2;  // with one to write on
   layout.SetNatural({0, float(count * style.fontSize)});
-  lines = Edit(lines, *place, style, int(lines.size()) + 1000, {}, true);
-  for (std::size_t at = 0; (at = lines.find(LINE_BREAK, at)) != lines.npos;)
-    lines.erase(at, LINE_BREAK.size());
-  return lines;
+  return Unbreak(Edit(lines, *place, style, int(lines.size()) + 1000, {}, true));
 }
 
 std::string ImGuiPanels::Break(const std::string& text, const PanelStyle& style, float width) const {

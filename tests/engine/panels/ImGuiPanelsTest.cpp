@@ -117,15 +117,22 @@ TEST(ImGuiPanels, ShowAPageThatCanBeUsed) {
   for (const auto kind : {KeyDown, KeyUp, KeyDown, KeyUp}) panels.Take({.kind = kind, .key = Key::Backspace});
   run();
   EXPECT_EQ(page->name, "1.50") << "two strokes within one frame";
+
+  const auto typeWithControl = [&](std::string_view letters) {
+    panels.Take({.kind = KeyDown, .key = Key::Control});
+    for (const char letter : letters) {
+      for (const auto kind : {KeyDown, KeyUp}) panels.Take({.kind = kind, .key = Key{letter}});
+      run();
+    }
+    panels.Take({.kind = KeyUp, .key = Key::Control});
+  };
   phone.SetClipboard("12");
-  panels.Take({.kind = KeyDown, .key = Key::Control});
-  for (const char letter : {'v', 'a', 'c'}) {
-    for (const auto kind : {KeyDown, KeyUp}) panels.Take({.kind = kind, .key = Key{letter}});
-    run();
-  }
-  panels.Take({.kind = KeyUp, .key = Key::Control});
+  typeWithControl("vac");
   EXPECT_EQ(page->name, "1.5012");
   EXPECT_EQ(phone.GetClipboard(), "1.5012");
+  click({270, 440});
+  typeWithControl("ac");
+  EXPECT_EQ(phone.GetClipboard(), page->log) << "without the line breaks that are only seen";
 
   panels.Take({.kind = PointerDown, .position = {515, 800}});
   run();

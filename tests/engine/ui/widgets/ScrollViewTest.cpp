@@ -131,7 +131,7 @@ TEST_F(ScrollViewTest, TheMouseWheelMovesItUpToItsEnds) {
   // One that springs back neither goes farther out nor jumps to its end.
   list->SetNormalizedPosition(Axis::Vertical, 1);
   stage.Play("press 500 1500, move 500 1400, move 500 500, wait, wait, wait, wait, release");
-  EXPECT_NEAR(turn(1), 10, 9);
+  EXPECT_NEAR(turn(1), 10, 9) << "it only goes on springing back";
   EXPECT_NEAR(turn(-1), 110, 9);
   Wait(2);
   EXPECT_FLOAT_EQ(list->GetNormalizedPosition(Axis::Vertical), 1);
@@ -140,6 +140,11 @@ TEST_F(ScrollViewTest, TheMouseWheelMovesItUpToItsEnds) {
   list->content->SetSize(Axis::Vertical, 300);
   Wait(2);
   for (const float notches : {-1.0F, 1.0F}) EXPECT_NEAR(turn(notches), 0, 0.01F);
+
+  list->SetEnabled(false);  // so that the wheel reaches the row below it
+  const float place = pages->content->GetOffset().x;
+  turn(-1);
+  EXPECT_NEAR(pages->content->GetOffset().x, place - 100, 0.01F);
 }
 
 TEST_F(ScrollViewTest, IsMovedByCode) {
