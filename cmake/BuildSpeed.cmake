@@ -11,8 +11,8 @@ if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
   # Without it g++ stops inlining in a big unity file, and a battle step takes up to 1.9 times as long.
   add_compile_options(--param=large-unit-insns=1000000)
 elseif(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
-  # A precompiled header from the cache has other file times than the checkout.
-  add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
+  # A precompiled header from the cache has other file times than the checkout, so the compiler goes by contents.
+  add_compile_options("SHELL:-Xclang -fvalidate-ast-input-files-content")
   # CMake would also pass the header by its full path; speed_up passes it by a relative one.
   set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
 endif()
