@@ -20,8 +20,16 @@ constexpr int TOLERATED_CONNECTION_ERRORS = 2;
 bool HasConnectionIssues() {
   const GameServer::ConnectivityStats& stats = GamePlayer::GameData::GetConnectionStats();
   return std::max({stats.GetLoginErrors(), stats.GetMatchmakingErrors(), stats.GetRealtimeServerErrors(),
-                   stats.GetShopRefreshErrors(), stats.GetQuestRefreshErrors()}) >
-         TOLERATED_CONNECTION_ERRORS;
+                   stats.GetShopRefreshErrors(), stats.GetQuestRefreshErrors(),
+                   stats.GetTutorialStartErrors()}) > TOLERATED_CONNECTION_ERRORS;
+}
+
+/// The next login may leave nothing to ask for, and then no success would reset these counts.
+void ForgetRefreshErrors() {
+  GameServer::ConnectivityStats& stats = GamePlayer::GameData::GetConnectionStats();
+  stats.ResetShopRefreshErrors();
+  stats.ResetQuestRefreshErrors();
+  stats.ResetTutorialStartErrors();
 }
 
 }  // namespace
@@ -50,8 +58,10 @@ void ReloadSteps::Update(Component& machine, const std::function<void()>& startL
   if (const auto popup = ui.GetTopPopup()) popup->ClosePopup(UIPopupResult::Cancel);
   if (ui.ShowingAnyPopup()) return;
   if (!HasConnectionIssues()) return startLoading();
-  connectivityIssuesPopup =
-      ShowConnectionIssuesPopup(OnResult(&machine, [startLoading](UIPopupResult) { startLoading(); }));
+  connectivityIssuesPopup = ShowConnectionIssuesPopup(OnResult(&machine, [startLoading](UIPopupResult) {
+    ForgetRefreshErrors();
+    startLoading();
+  }));
 }
 
 }  // namespace Game

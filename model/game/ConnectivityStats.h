@@ -25,12 +25,17 @@ public:
   void IncrementQuestRefreshErrors() { ++questRefreshErrors; }
   void ResetQuestRefreshErrors() { questRefreshErrors = 0; }
 
+  int GetTutorialStartErrors() const { return tutorialStartErrors; }
+  void IncrementTutorialStartErrors() { ++tutorialStartErrors; }
+  void ResetTutorialStartErrors() { tutorialStartErrors = 0; }
+
 private:
   int matchmakingErrors = 0;
   int loginErrors = 0;
   int realtimeServerErrors = 0;
   int shopRefreshErrors = 0;
   int questRefreshErrors = 0;
+  int tutorialStartErrors = 0;
 };
 
 }  // namespace GameServer

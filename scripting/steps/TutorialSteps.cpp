@@ -30,8 +30,16 @@ void ReloadAfterTutorialRequest(AsyncActionErrorType /*type*/, const std::string
 void StartTutorial(SubTask& step) {
   const auto id = step.GetParameterValue<std::string>("id");
   GameData::GetPlayer()->GetTutorialProgress().StartTutorial(id);
-  GameServer::Server::Instance()->StartTutorial(GamePlayer::StartTutorialActionParameter(id), nullptr,
-                                                ReloadAfterTutorialRequest);
+  const auto onStarted = [](const auto& /*reply*/) {
+    GameData::GetConnectionStats().ResetTutorialStartErrors();
+  };
+  const auto onError = [](AsyncActionErrorType type, const std::string& message) {
+    if (type != AsyncActionErrorType::UserCancel)
+      GameData::GetConnectionStats().IncrementTutorialStartErrors();
+    ReloadAfterTutorialRequest(type, message);
+  };
+  GameServer::Server::Instance()->StartTutorial(GamePlayer::StartTutorialActionParameter(id), onStarted,
+                                                onError);
 }
 
 void EndTutorial(SubTask& step) {
