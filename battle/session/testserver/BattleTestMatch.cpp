@@ -31,8 +31,9 @@ void BattleTestMatch::SwitchToState(BattleTestMatchState newState) {
 
 bool BattleTestMatch::Update(float deltaTime) {
   try {
+    // Each client is served, since a result may come in the frame in which the other player leaves.
     if (UpdateState(deltaTime) &&
-        std::all_of(clients.begin(), clients.end(), [](const auto& client) { return client->Update(); }))
+        std::ranges::count_if(clients, [](const auto& client) { return !client->Update(); }) == 0)
       return true;
   } catch (const std::exception& error) {
     testServer.GetLogger().LogException(error);

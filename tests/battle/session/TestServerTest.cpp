@@ -226,6 +226,15 @@ TEST_F(TestServer, WhatALeavingPlayerSentStillCountsAndTheReportMayOutliveTheMat
   EXPECT_EQ(reports.at(0).body, R"({"battleId":"b","winnerLoginId":"bob"})");
 }
 
+TEST_F(TestServer, AResultCountsThoughTheOtherPlayerLeavesInTheSameFrame) {
+  const auto [ada, bob] = StartMatch();
+  ada.host->Disconnect(ada.peer);
+  bob.Send(FinishedJson("bob"));
+  AwaitClosed(bob);
+  ASSERT_EQ(reports.size(), 1U);
+  EXPECT_EQ(reports[0].body, R"({"battleId":"b","winnerLoginId":"bob"})");
+}
+
 TEST_F(TestServer, WhenTimeRunsOutAndNobodyReportsThereIsNoWinner) {
   const auto rules = BattleLogic::GetRulesOrDefault();
   rules->battleDuration = rules->suddenDeathDuration = 1;
