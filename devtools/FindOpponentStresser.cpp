@@ -4,6 +4,7 @@
 #include "engine/math/Random.h"
 #include "engine/registry/Class.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/widgets/Button.h"
 #include "model/game/GameLogic.h"
 
@@ -48,8 +49,10 @@ Routine FindOpponentStresser::MyStepper() {
 
 Routine FindOpponentStresser::ClickButton(const char* buttonName) {
   while (!FindButton(buttonName)) co_yield Frame{};
+  const Ref<Button> button = FindButton(buttonName);
+  if (!CanvasGroup::Interactable(button->GetNode())) co_return;  // as while its popup opens
   PointerEvent click;
-  FindButton(buttonName)->OnPointerClick(click);
+  button->OnPointerClick(click);
 }
 
 }  // namespace Game

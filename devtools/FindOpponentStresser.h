@@ -14,7 +14,7 @@ public:
 
 private:
   Routine MyStepper();
-  /// Waits for an active button of that name, and clicks it.
+  /// Waits for an active button of that name, and clicks it if it can be pressed now.
   static Routine ClickButton(const char* buttonName);
 };
 
