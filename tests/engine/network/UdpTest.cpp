@@ -215,9 +215,13 @@ TEST(EnetUdp, AClockThatIsSetMeanwhileEndsNoLinkAndDelaysNothing) {
     UdpEnd server{udp.StartServer({"key"}, "127.0.0.1", 0, 1)};
     BareEnetClient client(server.host->GetPort(), "key");
     server.host->Send(server.Next(UdpKind::Connected).peer, "unlucky");
-    std::this_thread::sleep_for(50ms);        // the first datagram is on its way
-    enet_time_set(enet_time_get() + change);  // as the calendar clock does, which ENet follows
-    std::this_thread::sleep_for(50ms);
+    std::this_thread::sleep_for(50ms);  // the first datagram is on its way
+    const enet_uint32 time = enet_time_get();
+    enet_time_set(time + change);  // as the calendar clock does, which ENet follows
+    for (int tries = 0; std::abs(int(enet_time_get() - time)) > 1'800'000; ++tries) {  // until it is right
+      ASSERT_LT(tries, 20'000);
+      std::this_thread::sleep_for(1ms);
+    }
     EXPECT_EQ(client.ReceiveAfterLosing(1, "unlucky"), "unlucky");
   }
 }
