@@ -1,6 +1,8 @@
 #include "engine/sound/AudioClip.h"
 
 #include <algorithm>
+#include <array>
+#include <cmath>
 #include <cstring>
 #include <sndfile.h>
 
@@ -26,9 +28,19 @@ public:
   bool Readable() const { return handle != nullptr; }
   const SF_INFO& GetInfo() const { return info; }
 
-  /// Decodes up to so many frames, and returns how many there were.
-  sf_count_t ReadFrames(std::int16_t* target, sf_count_t frames) {
-    return sf_readf_short(handle, target, frames);
+  /// Decodes up to so many samples, and returns how many there were. The library's own whole numbers wrap
+  /// round where a sound is louder than full scale, and are almost 0 for a WAV of fractions.
+  sf_count_t ReadSamples(std::int16_t* target, sf_count_t wanted) {
+    std::array<float, 4096> part;
+    sf_count_t done = 0;
+    while (const sf_count_t count =
+               sf_read_float(handle, part.data(), std::min<sf_count_t>(part.size(), wanted - done))) {
+      target = std::transform(part.begin(), part.begin() + count, target, [](float sample) {
+        return std::int16_t(std::lrint(std::clamp(sample, -1.0F, 1.0F) * 32767));
+      });
+      done += count;
+    }
+    return done;
   }
 
 private:
@@ -70,11 +82,11 @@ AudioClip::AudioClip(std::string clipName, std::string file) : name(std::move(cl
 
 AudioClip::Samples AudioClip::Decode(const std::string& file) {
   SoundFile sound(file);
-  const sf_count_t claimed = std::clamp<sf_count_t>(sound.GetInfo().frames, 0, MOST_FRAMES);
-  const int channels = sound.GetInfo().channels;
-  auto buffer = std::make_unique_for_overwrite<std::int16_t[]>(std::size_t(claimed * channels));
-  const sf_count_t frames = sound.ReadFrames(buffer.get(), claimed);
-  return {std::move(buffer), std::size_t(frames * channels)};
+  const sf_count_t claimed =
+      std::clamp<sf_count_t>(sound.GetInfo().frames, 0, MOST_FRAMES) * sound.GetInfo().channels;
+  auto buffer = std::make_unique_for_overwrite<std::int16_t[]>(std::size_t(claimed));
+  const sf_count_t count = sound.ReadSamples(buffer.get(), claimed);
+  return {std::move(buffer), std::size_t(count)};
 }
 
 bool AudioClip::Decoded() const {

@@ -2,6 +2,7 @@
 #include <AL/alc.h>
 #include <AL/alext.h>
 #include <chrono>
+#include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <nlohmann/json.hpp>
@@ -54,6 +55,16 @@ TEST(AudioClip, RefusesWhatIsNoSoundAndSurvivesDamage) {
   auto cut = Wave(1000);
   cut.resize(544);
   EXPECT_EQ(AudioClip("cut", cut).GetSamples().size(), 250U);
+}
+
+TEST(AudioClip, ReadsFractionsAndCutsOffWhatIsTooLoud) {
+  const float fractions[] = {0.5F, -0.25F, 2, -2};
+  std::string file = Wave(sizeof fractions / 2);
+  file[20] = 3, file[32] = sizeof(float), file[34] = 32;  // the kind of number, its bytes and bits
+  std::memcpy(file.data() + 44, fractions, sizeof fractions);
+  const AudioClip clip("fractions", file);
+  const std::vector<std::int16_t> samples(clip.GetSamples().begin(), clip.GetSamples().end());
+  EXPECT_EQ(samples, (std::vector<std::int16_t>{16384, -8192, 32767, -32767}));
 }
 
 const char* const MIXER =
