@@ -69,7 +69,11 @@ Ref<Object> Resources::Load(std::string_view path, Kind& kind) {
     return place->second.get();
   }
   const auto place = kind.loaded.try_emplace(std::string(path)).first;
-  const std::string name = place->first + "." + kind.extension;
+  const auto fileOf = [&place](const Kind& any) { return place->first + "." + any.extension; };
+  const std::string name = fileOf(kind);
+  for (const Kind& later : kinds)
+    if (later.type == kind.type && &later > &kind && files.contains(fileOf(later)))
+      GetLog().Error(name + " hides " + fileOf(later));
   try {
     place->second = kind.load({place->first, folder / name});
     return place->second.get();

@@ -31,6 +31,23 @@ TEST(Resources, LoadByTypeAndPath) {
   EXPECT_TRUE(request.Done() && request.GetResource());
 }
 
+TEST(Resources, TellWhichOfTwoFilesWithOneNameIsRead) {
+  const auto folder = std::filesystem::path(testing::TempDir()) / ("twins-" + std::to_string(getpid()));
+  create_directories(folder);
+  for (const char* file : {"Both.json", "Both.template", "Both.txt"}) std::ofstream(folder / file) << "{}";
+  Host host;
+  std::vector<std::string> logged;
+  const Subscription listening =
+      GetLog().onMessage.Subscribe([&](LogLevel, const std::string& message) { logged.push_back(message); });
+  auto& resources = host.Add(std::make_unique<Resources>(folder));
+  for (int time = 0; time < 2; ++time) {
+    EXPECT_TRUE(resources.Load<TextResource>("Both"));
+    EXPECT_TRUE(resources.Load<SceneNode>("Both"));
+  }
+  EXPECT_EQ(logged, std::vector<std::string>{"Both.txt hides Both.json"});
+  remove_all(folder);
+}
+
 TEST(Resources, TextsLoseTheirByteOrderMark) {
   const auto file = std::filesystem::path(testing::TempDir()) / ("marked-" + std::to_string(getpid()));
   std::ofstream(file) << "\xEF\xBB\xBFkey=value";

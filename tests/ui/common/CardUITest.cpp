@@ -1,4 +1,5 @@
 #include "tests/ui/common/CommonUITest.h"
+#include "ui/common/cards/CardPortraitUtils.h"
 #include "ui/common/cards/CardRarityUI.h"
 #include "ui/common/cards/CardUI.h"
 #include "ui/common/cards/CardUtils.h"
@@ -79,6 +80,8 @@ TEST_F(Cards, EveryCardHasItsPortraitAndItsRaritysFrame) {
     EXPECT_EQ(NodeAt(*widget, "Content/Frame").GetComponent<Image>()->GetSprite()->ToString(),
               "Card" + EnumText(card->GetCardRarity()));
   }
+  EXPECT_FALSE(CardPortraitUtils::GetCardImage("Raft"));
+  EXPECT_EQ(std::exchange(logged, {}), Lines{"Error: There is no picture UI/Textures/Cards/Raft"});
 }
 
 TEST_F(Cards, ThePartsBarHasThreeLooks) {

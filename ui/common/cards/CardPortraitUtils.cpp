@@ -5,26 +5,34 @@
 
 namespace Game::CardPortraitUtils {
 
+namespace {
+
+Ref<Texture> LoadPicture(const std::string& path) {
+  const auto picture = GetResources().Load<Texture>(path);
+  if (!picture) GetLog().Error("There is no picture " + path);
+  return picture;
+}
+
+}  // namespace
+
 Ref<Texture> GetCardImage(const std::string& iconName) {
-  return GetResources().Load<Texture>(CARD_TEXTURES_FOLDER + iconName);
+  return LoadPicture(CARD_TEXTURES_FOLDER + iconName);
 }
 
 Ref<Texture> GetCardImage(const ICardDefinition& card) {
   const auto view = GameCatalog::ViewCatalogs::Instance().GetCards().FindById(card.GetId());
-  return view ? GetCardImage(view->GetIcon()) : nullptr;
+  if (view) return GetCardImage(view->GetIcon());
+  GetLog().Error("Missing view of card " + card.GetId());
+  return nullptr;
 }
 
-Ref<Texture> GetChestImage(const std::string& iconName) {
-  return GetResources().Load<Texture>(CARD_CHESTS_FOLDER + iconName);
-}
+Ref<Texture> GetChestImage(const std::string& iconName) { return LoadPicture(CARD_CHESTS_FOLDER + iconName); }
 
 Ref<Texture> GetChestImage(const GameCatalog::ChestDefinition& chest) {
   const auto view = chest.GetView();
   return view ? GetChestImage(view->GetIcon()) : nullptr;
 }
 
-Ref<Texture> GetTextureImage(const std::string& iconName) {
-  return GetResources().Load<Texture>(TEXTURES_FOLDER + iconName);
-}
+Ref<Texture> GetTextureImage(const std::string& iconName) { return LoadPicture(TEXTURES_FOLDER + iconName); }
 
 }  // namespace Game::CardPortraitUtils

@@ -1,6 +1,6 @@
 #pragma once
 
-// The pictures of cards, chests and goods. One that is missing gives none.
+// The pictures of cards, chests and goods. One that is missing gives none, with an error in the log.
 
 #include "engine/drawing/assets/Texture.h"
 #include "model/catalogs/ChestDefinition.h"
