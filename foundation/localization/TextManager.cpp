@@ -1,5 +1,7 @@
 #include "foundation/localization/TextManager.h"
 
+#include <glib.h>
+
 #include "engine/resources/Resources.h"
 #include "engine/resources/TextResource.h"
 #include "engine/scene/Log.h"
@@ -12,8 +14,11 @@ namespace {
 TextTable Read(const std::string& path, TextTable merge = {}) {
   const auto resource = GetResources().Load<TextResource>(path);
   if (!resource) throw InvalidOperationException("There are no texts " + path);
+  const std::string& text = resource->GetText();
+  if (g_utf8_validate(text.data(), gssize(text.size()), nullptr) == 0)
+    GetLog().Error(path + " must be saved in UTF-8");
   try {
-    TextTable table = CsvLocalizationParser::Parse(resource->GetText(), std::move(merge));
+    TextTable table = CsvLocalizationParser::Parse(text, std::move(merge));
     GetResources().Release(resource);
     return table;
   } catch (const FormatException& error) {

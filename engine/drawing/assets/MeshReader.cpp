@@ -12,6 +12,9 @@ namespace GantryEngine {
 namespace {
 
 constexpr Color INK{0x14 / 255.0F, 0x11 / 255.0F, 0x2B / 255.0F};
+constexpr std::string_view BODY_KEYS[] = {"box",   "ball",   "turned", "plate",   "square", "bevel",
+                                          "sides", "height", "crown",  "tiles",   "at",     "turn",
+                                          "scale", "mirror", "color",  "shining", "part",   "rim"};
 
 Vector2 ReadVector2(const Json& value) { return {value.at(0), value.at(1)}; }
 Vector3 ReadVector3(const Json& value) { return {value.at(0), value.at(1), value.at(2)}; }
@@ -65,12 +68,16 @@ std::unique_ptr<Mesh> ReadMesh(const Json& document, std::string name) {
     for (const Json& body : document.at("bodies")) lastPart = std::max(lastPart, body.value("part", -1) + 1);
     for (const Json& body : document.at("bodies")) {
       ++number;
+      for (const auto& [key, value] : body.items())
+        if (std::ranges::find(BODY_KEYS, key) == std::end(BODY_KEYS))
+          throw Solvane::Exception("there is no key " + key);
       const std::string colorText = body.value("color", "#FFF");
       const auto color = ReadColor(colorText);
       if (!color) throw Solvane::Exception(colorText + " is no colour");
       builder.color = *color;
       builder.shining = body.value("shining", false);
       builder.part = body.value("part", lastPart);
+      if (builder.part < 0) throw Solvane::Exception("parts are counted from 0");
       builder.rim = 0;
       AddPlacedBody(builder, body);
       if (body.contains("rim")) {

@@ -18,6 +18,7 @@ using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy
 using Context = std::unique_ptr<cairo_t, decltype(&cairo_destroy)>;
 
 constexpr int LARGEST_SIDE = 8192;
+constexpr const char* NO_SIZE = "the svg tag needs a width and a height in pixels, up to 8192";
 
 Surface NewSurface(int width, int height) {
   return {cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy};
@@ -47,8 +48,11 @@ Picture FromSurface(const Surface& surface, int width, int height) {
 
 Picture LoadPng(const std::string& file) {
   const Surface source{cairo_image_surface_create_from_png(file.c_str()), cairo_surface_destroy};
-  if (const auto status = cairo_surface_status(source.get()); status != CAIRO_STATUS_SUCCESS)
-    throw Solvane::Exception(file + ": " + cairo_status_to_string(status));
+  // Cairo takes whatever is wrong inside a file for a lack of memory.
+  const auto status = cairo_surface_status(source.get());
+  if (status == CAIRO_STATUS_NO_MEMORY || status == CAIRO_STATUS_PNG_ERROR)
+    throw Solvane::Exception(file + ": this is no PNG, or a damaged one");
+  if (status != CAIRO_STATUS_SUCCESS) throw Solvane::Exception(file + ": " + cairo_status_to_string(status));
   // Painting brings every kind of PNG into one form.
   const int width = cairo_image_surface_get_width(source.get());
   const int height = cairo_image_surface_get_height(source.get());
@@ -62,7 +66,7 @@ Picture LoadPng(const std::string& file) {
 Picture LoadSvg(const std::string& file, float density) {
   const auto check = [&file](bool good, GError* error) {
     if (good) return;
-    const std::string message = file + ": " + (error != nullptr ? error->message : "no picture");
+    const std::string message = file + ": " + (error != nullptr ? error->message : NO_SIZE);
     g_clear_error(&error);
     throw Solvane::Exception(message);
   };

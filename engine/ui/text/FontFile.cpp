@@ -46,10 +46,10 @@ const FontFile::Open& FontFile::GetOpen() const {
   open->content.reset(hb_blob_create_from_file(file.c_str()));
   open->face.reset(hb_face_create(open->content.get(), unsigned(index)));
   open->shaper.reset(hb_font_create(open->face.get()));
-  if (FT_New_Face(GetFreeType(), file.c_str(), index, &open->drawer) != 0) {
-    open->drawer = nullptr;
-    GetLog().Error(file.string() + " cannot be read as a font");
-  }
+  if (FT_New_Face(GetFreeType(), file.c_str(), index, &open->drawer) != 0) open->drawer = nullptr;
+  // FreeType also draws web fonts and others in which HarfBuzz finds no letters.
+  if (open->drawer == nullptr || hb_face_get_glyph_count(open->face.get()) == 0)
+    GetLog().Error(file.string() + " cannot be read as a TrueType or OpenType font");
   return *open;
 }
 

@@ -1,5 +1,6 @@
 #include <filesystem>
 #include <fstream>
+#include <functional>
 #include <nlohmann/json.hpp>
 #include <random>
 
@@ -13,6 +14,16 @@
 using namespace GantryEngine;
 
 namespace {
+
+/// What an action complains of.
+std::string GetError(const std::function<void()>& action) {
+  try {
+    action();
+    return "";
+  } catch (const Solvane::Exception& error) {
+    return error.what();
+  }
+}
 
 class DrawingResourcesTest : public testing::Test {
 protected:
@@ -42,9 +53,17 @@ TEST_F(DrawingResourcesTest, PicturesComeFromShapesAndPixels) {
     EXPECT_NEAR(shown->GetColor(0, 0).a, 0.5F, 0.01F);
     EXPECT_EQ(shown->At(23, 0), 0U) << "nothing is there";
   }
-  Write("Text.png", "no picture");
-  for (const char* bad : {"Text.png", "None.png", "None.svg"})
-    EXPECT_THROW(Picture::Load((folder / bad).string()), Solvane::Exception) << bad;
+  Write("Photo.png", "\xFF\xD8\xFF\xE0 a JPEG");
+  Write("Endless.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8"/>)");
+  const std::pair<const char*, const char*> mistakes[] = {
+      {"Photo.png", "this is no PNG, or a damaged one"},
+      {"Endless.svg", "the svg tag needs a width and a height in pixels, up to 8192"},
+      {"None.png", "file not found"}};
+  for (const auto& [file, error] : mistakes) {
+    const std::string path = (folder / file).string();
+    EXPECT_EQ(GetError([&path] { Picture::Load(path); }), path + ": " + error);
+  }
+  EXPECT_THROW(Picture::Load((folder / "None.svg").string()), Solvane::Exception);
 }
 
 TEST_F(DrawingResourcesTest, AMaterialDoesWithoutWhatIsMissing) {
@@ -120,12 +139,14 @@ TEST(MeshReader, RimsAreWiderAndInsideOut) {
 }
 
 TEST(MeshReader, NamesTheBodyAtFault) {
-  const Json document = Json::parse(R"({"bodies": [{"ball": 1}, {"ball": 1, "color": "red"}]})");
-  try {
-    ReadMesh(document, "Ship");
-    FAIL();
-  } catch (const Solvane::Exception& error) {
-    EXPECT_STREQ(error.what(), "Mesh Ship, body 2: red is no colour");
+  const std::pair<const char*, const char*> mistakes[] = {{R"("color": "red")", "red is no colour"},
+                                                          {R"("colour": "#F00")", "there is no key colour"},
+                                                          {R"("part": -1)", "parts are counted from 0"}};
+  for (const auto& [entry, error] : mistakes) {
+    const Json document =
+        Json::parse(R"({"bodies": [{"ball": 1}, {"ball": 1, )" + std::string(entry) + "}]}");
+    EXPECT_EQ(GetError([&document] { ReadMesh(document, "Ship"); }),
+              "Mesh Ship, body 2: " + std::string(error));
   }
 }
 

@@ -7,6 +7,7 @@
 #include "engine/ui/Atlas.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UIResources.h"
+#include "engine/ui/text/FontFile.h"
 #include "engine/ui/text/Text.h"
 #include "tests/engine/resources/ShippedResources.h"
 
@@ -146,6 +147,14 @@ TEST(MissingFont, CostsNoMoreThanItsTexts) {
   text->SetFont(GetResources().Load<Font>("Fonts/Other"));
   EXPECT_EQ(errors.back(), "Fonts/Other.font: there is no font file NoSuchFont.ttf");
   EXPECT_GT(text->GetContentSize(Axis::Horizontal), 50);
+
+  // One that can be drawn, but holds no letters for texts, as web fonts do.
+  std::ofstream(folder / "Fonts/Drawn.bdf")
+      << "STARTFONT 2.1\nFONT drawn\nSIZE 8 75 75\nFONTBOUNDINGBOX 8 1 0 0\nCHARS 1\nSTARTCHAR A\n"
+         "ENCODING 65\nSWIDTH 500 0\nDWIDTH 8 0\nBBX 8 1 0 0\nBITMAP\n80\nENDCHAR\nENDFONT\n";
+  EXPECT_FALSE(FontFile(folder / "Fonts/Drawn.bdf", 0).Has('A'));
+  EXPECT_EQ(errors.back(),
+            (folder / "Fonts/Drawn.bdf").string() + " cannot be read as a TrueType or OpenType font");
   std::filesystem::remove_all(folder);
 }
 

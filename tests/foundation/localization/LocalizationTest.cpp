@@ -165,6 +165,17 @@ TEST_F(LocalizationTest, AMissingLanguageLeavesKeysAsTexts) {
   EXPECT_TRUE(logged[0].starts_with("Exception: There are no texts es")) << logged[0];
 }
 
+TEST_F(LocalizationTest, TellsWhichTextsAreNotInUtf8) {
+  using namespace std::string_literals;
+  AddResources({{"en.txt", "TID_yes;Yes"},
+                {"es.txt", "\xFF\xFET\0I\0D\0_\0"s},
+                {"pt.txt", "\0T\0I\0D\0_"s},
+                {"fr.txt", "TID_yes;Ou\xEF"}});
+  Start(EN | ES | 1 << 2 | 1 << 3);
+  EXPECT_EQ(logged, (Lines{"Error: es must be saved in UTF-8", "Error: pt must be saved in UTF-8",
+                           "Error: fr must be saved in UTF-8"}));
+}
+
 /// On the texts that players get.
 TEST_F(LocalizationTest, WritesNumbersAndDurations) {
   AddShippedResources();
