@@ -73,7 +73,7 @@ Ref<Object> Resources::Load(std::string_view path, Kind& kind) {
   const std::string name = fileOf(kind);
   for (const Kind& later : kinds)
     if (later.type == kind.type && &later > &kind && files.contains(fileOf(later)))
-      GetLog().Error(name + " hides " + fileOf(later));
+      GetLog().Warning(name + " hides " + fileOf(later));
   try {
     place->second = kind.load({place->first, folder / name});
     return place->second.get();
