@@ -1,5 +1,5 @@
-# An area is one folder and one library. It exports build/include/<name>/, which holds a link to its own
-# folder only: a file that includes an area which its target does not link does not build.
+# An area is one folder and one library. It exports build/<preset>/include/<name>/, which holds a link to its
+# own folder only: a file that includes an area which its target does not link does not build.
 
 set(OUR_WARNINGS -Wall -Wextra)
 # Only with the compilers that CI has: a newer one's new warning stops nobody.

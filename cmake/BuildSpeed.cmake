@@ -2,7 +2,7 @@
 # precompiled headers and one unity file a folder do that once. The rest keeps the checkout's path out of
 # everything that ccache hashes, so that a second worktree builds from the cache.
 
-# The last two are for __FILE__ in tests, which unity files and build/include/ reach by detours.
+# The last two are for __FILE__ in tests, which unity files and build/<preset>/include/ reach by detours.
 add_compile_options(-fmacro-prefix-map=${CMAKE_SOURCE_DIR}/= -fmacro-prefix-map=${CMAKE_BINARY_DIR}/unity/../../../=
                     -fmacro-prefix-map=${CMAKE_BINARY_DIR}/include/tests/=)
 add_link_options(-fuse-ld=lld)
