@@ -15,8 +15,7 @@ void SolvaneSplashScreen::Describe(Class<SolvaneSplashScreen>& c) {
 
 void SolvaneSplashScreen::OnInit(const UIBaseParameters* parameters) {
   UIScreen::OnInit(parameters);
-  splash = Instantiate(splashBlueprint);
-  splash->GetTransform().SetParent(container.Get(), false);
+  splash = Instantiate(splashBlueprint, container.Get());
   splash->Initialize(Bound(this, [this](Ref<AudioClip> clip) { playFxOnNextUpdate = clip; }),
                      Bound(this, [this] { OnSplashEnded(); }));
   splash->Show(true);

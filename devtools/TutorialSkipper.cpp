@@ -93,8 +93,7 @@ void TutorialSkipperPlacer::OnStart() {
 }
 
 void TutorialSkipperPlacer::PlaceInto(const Ref<Component>& element) const {
-  if (element && TutorialSkipper::ShowButton())
-    Instantiate(skipper)->GetTransform().SetParent(&element->GetTransform(), false);
+  if (element && TutorialSkipper::ShowButton()) Instantiate(skipper, &element->GetTransform());
 }
 
 }  // namespace Game

@@ -57,13 +57,13 @@ void GameTaskTriggersManager::OnTaskFailed() {
   };
   for (const ActiveScreen& active : ui.GetActiveScreens()) unlock(active.screen);
   for (const Ref<UIPopup>& popup : ui.GetActivePopups()) unlock(popup);
-  ui.GetActiveScreen<BattleScreen>().IfPresent([](const Ref<BattleScreen>& battle) {
+  if (const auto battle = FindActiveScreen<BattleScreen>()) {
     for (const Ref<BattleCardUI>& card : battle->deckUI->GetCards()) card->SetVisible(true);
     battle->deckUI->SetNextCardVisible(true);
     for (const Ref<HideableUIElement>& bar :
          {battle->deckBarContainer, battle->topBarContainer, battle->deckUI->energyBarContainer})
       bar->Show(false);
-  });
+  }
 }
 
 void GameTaskTriggersManager::OnPaused(bool paused) {

@@ -32,8 +32,7 @@ void BattleStatePlaying::OnEnterState() {
 void BattleStatePlaying::OnExitState() {
   commands.End();
   connectionStates.End();
-  if (const auto screen = UIManager::Instance()->GetActiveScreen<Game::BattleScreen>().ValueOrDefault())
-    screen->StopAcceptingInput();
+  if (const auto screen = FindActiveScreen<Game::BattleScreen>()) screen->StopAcceptingInput();
 }
 
 void BattleStatePlaying::OnUpdateState() {

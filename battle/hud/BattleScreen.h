@@ -2,8 +2,8 @@
 
 // The screen that lies over the battlefield from a battle's intro to its end. The battle flow opens it and
 // calls InitFromBattle once the simulation is built; the battle view, which knows it as IBattleScreen,
-// reports to it what is to be shown. Others find it with UIManager::GetActiveScreen<BattleScreen>(), and skip
-// their call when there is none.
+// reports to it what is to be shown. Others find it with FindActiveScreen<BattleScreen>(), and skip their
+// call when there is none.
 
 #include <memory>
 #include <optional>

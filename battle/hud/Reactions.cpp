@@ -60,8 +60,7 @@ void ReactionsSelector::OnCreate() {
   toggleReactionsButton->onClick.Add(this, [this] { SetVisible(!visible); });
   SetVisible(false);
   for (const auto& reaction : ALL_REACTIONS) {
-    const Ref<ReactionButton> button = Instantiate(buttonBlueprint);
-    button->GetTransform().SetParent(&*grid, false);
+    const Ref<ReactionButton> button = Instantiate(buttonBlueprint, &*grid);
     button->Init(reaction.value, Bound(this, [this](BattleMessageType type) { OnReactionChosen(type); }));
   }
 }

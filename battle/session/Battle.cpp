@@ -40,8 +40,7 @@ void Battle::StartBattle(std::shared_ptr<BattleInfoData> battleInfoData,
                          std::shared_ptr<BattleConfigurationData> battleConfiguration) {
   EndBattle();
   battleScreen = nullptr;
-  if (UIManager::IsReady())
-    battleScreen = UIManager::Instance()->GetActiveScreen<IBattleScreen>().ValueOrDefault();
+  if (UIManager::IsReady()) battleScreen = FindActiveScreen<IBattleScreen>();
   const std::shared_ptr<BattleSurroundings> around(
       new BattleSurroundings{battleInfoData, battleConfiguration});
   const auto battle = battleSimulation = std::make_shared<BattleSimulation>();

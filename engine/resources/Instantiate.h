@@ -23,6 +23,13 @@ requires(!std::same_as<T, SceneNode> &&
          !std::same_as<T, Component>) Ref<T> Instantiate(const Ref<T>& original) {
   return Instantiate(original.template As<Component>()).template As<T>();
 }
+/// Clones as above, then moves the clone below a parent, where it keeps its local placement.
+template <class T>
+Ref<T> Instantiate(const Ref<T>& original, Transform* parent) {
+  const Ref<T> copy = Instantiate(original);
+  copy->GetTransform().SetParent(parent, false);
+  return copy;
+}
 
 // These copy without running any hooks.
 

@@ -123,19 +123,10 @@ void Scenes::Tell(const std::function<void(Component&)>& call) {
   GetService<Lifecycle>().Tell(GetAllRoots(), call);
 }
 
-Ref<SceneNode> Scenes::FindNode(std::string_view name) const {
+Ref<SceneNode> Scenes::Find(const std::string& (SceneNode::*read)() const, std::string_view text) const {
   Ref<SceneNode> found;
   VisitAll(false, [&](const SceneNode& node) {
-    if (node.GetName() == name) found = &node.GetTransform().GetNode();
-    return bool(found);
-  });
-  return found;
-}
-
-Ref<SceneNode> Scenes::FindNodeWithTag(std::string_view tag) const {
-  Ref<SceneNode> found;
-  VisitAll(false, [&](const SceneNode& node) {
-    if (node.GetTag() == tag) found = &node.GetTransform().GetNode();
+    if ((node.*read)() == text) found = &node.GetTransform().GetNode();
     return bool(found);
   });
   return found;

@@ -64,8 +64,8 @@ public:
   template <class T>
   Ref<T> FindComponent() const;
   /// The first active node of that name or tag in all scenes, or none.
-  Ref<SceneNode> FindNode(std::string_view name) const;
-  Ref<SceneNode> FindNodeWithTag(std::string_view tag) const;
+  Ref<SceneNode> FindNode(std::string_view name) const { return Find(&SceneNode::GetName, name); }
+  Ref<SceneNode> FindNodeWithTag(std::string_view tag) const { return Find(&SceneNode::GetTag, tag); }
 
   // Layers are numbers from 0 to 31; Layers.h lists the names that they start with.
   static constexpr int LAYERS = 32;
@@ -90,6 +90,7 @@ private:
   std::vector<Transform*> GetAllRoots() const;
   /// Visits every node of every scene, until `visit` returns true.
   void VisitAll(bool includeInactive, const std::function<bool(const SceneNode&)>& visit) const;
+  Ref<SceneNode> Find(const std::string& (SceneNode::*read)() const, std::string_view text) const;
 
   std::unique_ptr<Scene> persistent;
   std::vector<std::unique_ptr<Scene>> scenes;

@@ -74,6 +74,14 @@ inline void AttachToParent(SceneNode& child, Transform* parent) {
   place.SetParent(parent, false);
   place.SetLocalPosition(position);  // SetParent keeps a UI node's distance from its anchors instead
 }
+/// Reparents a node to the parent's origin, unrotated, with the same scale along all axes.
+inline void AttachToOrigin(SceneNode& child, Transform& parent, float scale = 1) {
+  Transform& place = child.GetTransform();
+  place.SetParent(&parent, false);
+  place.SetLocalPosition({});
+  place.SetLocalScale(Vector3::one * scale);
+  place.SetLocalRotation({});
+}
 /// Destroys all children at the end of the frame.
 void DestroyChildren(const Transform& transform);
 

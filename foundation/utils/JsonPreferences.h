@@ -10,7 +10,7 @@ namespace Solvane::JsonUtils {
 /// Overwrites the members that a preference mentions. A missing or empty one changes nothing.
 template <class T>
 void FillFromPreference(const std::string& key, T& target) {
-  if (const std::string json = GetPreferences().GetText(key); !json.empty()) FillObject(json, target);
+  FillObject(GetPreferences().GetText(key), target);
 }
 
 /// Sets a preference to a record's JSON text. The caller saves the preferences.

@@ -84,8 +84,7 @@ Ref<CardInfoPopup> CardInfoPopup::Show(const ICardDefinition& card) {
 }
 
 void CardInfoPopup::OnPopupAwake() {
-  const auto topBar = Instantiate(topBarBlueprint);
-  topBar->GetTransform().SetParent(&topBarContainer->GetTransform(), false);
+  const auto topBar = Instantiate(topBarBlueprint, &topBarContainer->GetTransform());
   topBar->Init([] {}, [] {}, Bound(this, [this] {
                  RefreshTexts();
                  RefreshActions();

@@ -36,8 +36,7 @@ void CardLevelUpPopup::OnPopupInit(const CardLevelUpPopupParameters& parameters)
   LocalizationHelper::RefreshLabels(GetNode(),
                                     {{"cardId", card.GetId()}, {"level", CountFromOne(newLevel.GetLevel())}});
 
-  cardUI = Instantiate(cardBlueprint);
-  cardUI->GetTransform().SetParent(cardHolder.Get(), false);
+  cardUI = Instantiate(cardBlueprint, cardHolder.Get());
   UIManager::CenterRectTransformToParent(RectTransform::Of(cardUI->GetNode()));
   cardUI->contentHolder->SetLocalScale(Vector3::one);
   cardUI->Init(CardUIData(&card, &newLevel));

@@ -37,11 +37,7 @@ void CardPreview::OnDestroy() {
 
 void CardPreview::Init(int layer, Transform& parent, float scale) {
   GantryUtils::SetLayerRecursively(GetNode(), layer);
-  Transform& place = GetTransform();
-  place.SetParent(&parent, false);
-  place.SetLocalPosition({});
-  place.SetLocalScale(Vector3::one * scale);
-  place.SetLocalRotation({});
+  GantryUtils::AttachToOrigin(GetNode(), parent, scale);
   ConfigureCanvasCamera();
   OnInit();
 }

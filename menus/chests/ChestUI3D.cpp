@@ -41,10 +41,7 @@ void ChestUI3D::OnDestroy() {
 
 void ChestUI3D::Init(Transform& parent, std::shared_ptr<GameCatalog::ChestDefinition> chest) {
   definition = std::move(chest);
-  GetTransform().SetParent(&parent, false);
-  GetTransform().SetLocalPosition(Vector3::zero);
-  GetTransform().SetLocalScale(Vector3::one);
-  GetTransform().SetLocalRotation({});
+  GantryUtils::AttachToOrigin(GetNode(), parent);
   GantryUtils::SetLayerRecursively(GetNode(), parent.GetNode().GetLayer());
 }
 

@@ -49,8 +49,7 @@ void MainScreenTabDeck::OnAwake() {
   };
   EventTriggerHelper::AddEventTriggerListener(*scroll, PointerEventKind::Scroll, Bound(this, onWheel));
   containerClickListener->onPointerUp.Add(this, [this](PointerEvent&) { CancelCardSelection(); });
-  selectedCardUI = Instantiate(selectedCardUI);
-  selectedCardUI->GetTransform().SetParent(selectedCardUIContainer.Get(), false);
+  selectedCardUI = Instantiate(selectedCardUI, selectedCardUIContainer.Get());
   for (const auto& button : deckButtons)
     button->onSelectionChanged = Bound(this, [this](int deckId, bool selected) {
       if (selected) SelectDeck(deckId);

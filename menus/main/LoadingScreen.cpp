@@ -22,9 +22,8 @@ void LoadingScreen::Describe(Class<LoadingScreen>& c) {
 }
 
 Ref<LoadingScreen> LoadingScreen::FindOrShow() {
-  UIManager& ui = *UIManager::Instance();
-  return ui.GetActiveScreen<LoadingScreen>().ValueOr(
-      [&] { return ui.ShowScreen<LoadingScreen>("LoadingScreen", UIScreenShowMode::ClosePrevious); });
+  if (const auto screen = FindActiveScreen<LoadingScreen>()) return screen;
+  return UIManager::Instance()->ShowScreen<LoadingScreen>("LoadingScreen", UIScreenShowMode::ClosePrevious);
 }
 
 void LoadingScreen::OnInit(const UIBaseParameters* parameters) {

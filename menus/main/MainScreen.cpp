@@ -41,8 +41,7 @@ void MainScreen::OnAwake() {
 }
 
 void MainScreen::SetUpTopBar() {
-  const Ref<TopBar> topBar = Instantiate(topBarBlueprint);
-  topBar->GetTransform().SetParent(topBarContainer.Get(), false);
+  const Ref<TopBar> topBar = Instantiate(topBarBlueprint, topBarContainer.Get());
   topBar->Init(Bound(this, [this] { ShowShopOffers(&MainScreenTabShop::ScrollToGoldContainer); }),
                Bound(this, [this] { ShowShopOffers(&MainScreenTabShop::ScrollToGemsContainer); }),
                Bound(this, [this] { OnSettingsPopupClosed(); }));
@@ -68,11 +67,10 @@ void MainScreen::OnInit(const UIBaseParameters* parameters) {
 }
 
 void MainScreen::AddTab(const Ref<SceneNode>& blueprint) {
-  const Ref<MainScreenTab> tab = Instantiate(blueprint)->GetComponent<MainScreenTab>();
+  const Ref<MainScreenTab> tab = Instantiate(blueprint, tabsContainer.Get())->GetComponent<MainScreenTab>();
   const auto index = float(screenTabs.size());
   const auto count = float(screenTabsBlueprints.size());
   RectTransform& page = tab->GetRectTransform();
-  page.SetParent(tabsContainer.Get(), false);
   UIManager::SetRectTransformToFillParent(page);
   page.SetAnchorMin({index / count, 0});
   page.SetAnchorMax({(index + 1) / count, 1});
@@ -118,8 +116,7 @@ void MainScreen::Refresh() {
 }
 
 void MainScreen::RefreshActive() {
-  UIManager::Instance()->GetActiveScreen<MainScreen>().IfPresent(
-      [](const auto& screen) { screen->Refresh(); });
+  if (const auto screen = FindActiveScreen<MainScreen>()) screen->Refresh();
 }
 
 void MainScreen::SetDockButtonsNotificationsEnabled(bool enabled) {

@@ -113,8 +113,7 @@ void PlayerProfilePopup::InitDeck(const PlayerData& player) {
 
 void PlayerProfilePopup::ShowFavoriteCard(CardUIData card) {
   if (favoriteCardUI) Destroy(&favoriteCardUI->GetNode());
-  favoriteCardUI = Instantiate(cardBlueprint);
-  favoriteCardUI->GetTransform().SetParent(favoriteCardContainer.Get(), false);
+  favoriteCardUI = Instantiate(cardBlueprint, favoriteCardContainer.Get());
   favoriteCardUI->Init(std::move(card), [](const CardUIData&) {});
 }
 

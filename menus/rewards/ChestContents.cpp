@@ -43,8 +43,7 @@ void ChestContents::ShowContents(const GameCatalog::ChestChancesDefinition& chan
                                       std::pair(CardRarity::Rare, chances.GetMinRare()),
                                       std::pair(CardRarity::Epic, chances.GetMinEpic())}) {
     if (count == 0) continue;
-    const auto row = Instantiate(contentsGridItemBlueprint);
-    row->GetTransform().SetParent(&contentsGrid->GetTransform(), false);
+    const auto row = Instantiate(contentsGridItemBlueprint, &contentsGrid->GetTransform());
     row->Init(count, rarity);
   }
 }

@@ -67,8 +67,7 @@ void ChestRewardPopup::OnPopupInit(const ChestRewardPopupParameters& parameters)
   rewards = JoinCardParts(parameters.rewards);
   clickListener->onPointerUp.Add(this, [this](PointerEvent&) { popupClicked = true; });
 
-  cardUI = Instantiate(cardBlueprint);
-  cardUI->GetTransform().SetParent(cardHolder.Get(), false);
+  cardUI = Instantiate(cardBlueprint, cardHolder.Get());
   UIManager::CenterRectTransformToParent(RectTransform::Of(cardUI->GetNode()));
   cardUI->SetCostVisible(false);
   HideReward();

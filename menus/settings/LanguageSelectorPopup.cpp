@@ -51,8 +51,7 @@ Optional<Language> LanguageSelectorPopup::GetLanguage(
 void LanguageSelectorPopup::OnPopupInit(const UIPopupParameters* /*parameters*/) {
   GantryUIUtils::RemoveAllChildren(buttonsGrid->GetTransform());
   for (const auto& language : GameCatalog::ViewCatalogs::Instance().GetLanguages().GetEntries()) {
-    const auto button = Instantiate(languageButtonItemBlueprint);
-    button->GetTransform().SetParent(&buttonsGrid->GetTransform(), false);
+    const auto button = Instantiate(languageButtonItemBlueprint, &buttonsGrid->GetTransform());
     button->Init(language,
                  Bound(this, [this](const LanguageView& chosen, bool) { OnLanguageSelected(chosen); }));
     languageButtons.push_back(button);

@@ -1,15 +1,16 @@
 #include "menus/settings/SettingsPopup.h"
 
 #include "engine/device/Device.h"
-#include "foundation/sound/SoundManager.h"
 #include "menus/main/MenuUtils.h"
 #include "menus/settings/LanguageSelectorPopup.h"
 #include "model/game/GameData.h"
 #include "server/account/Settings.h"
+#include "server/services/MusicManager.h"
 #include "ui/framework/UIManager.h"
 
 namespace Game {
 
+using GameMusic::MusicManager;
 using GameSettings::Settings;
 
 void SettingsPopup::Describe(Class<SettingsPopup>& c) {
@@ -32,8 +33,14 @@ void SettingsPopup::ShowPopup(OnPopupClosedDelegate popupClosedCallback) {
 }
 
 void SettingsPopup::OnPopupAwake() {
-  musicToggle->onValueChanged.Add(this, [](bool on) { SetMusic(on); });
-  sfxToggle->onValueChanged.Add(this, [](bool on) { SetEffects(on); });
+  musicToggle->onValueChanged.Add(this, [](bool on) {
+    Settings::Instance()->SetMusicVolume(on ? 1 : 0);
+    MusicManager::ApplySoundSettings();
+  });
+  sfxToggle->onValueChanged.Add(this, [](bool on) {
+    Settings::Instance()->SetSFXVolume(on ? 1 : 0);
+    MusicManager::ApplySoundSettings();
+  });
   vibrationToggle->onValueChanged.Add(this, [](bool on) { Settings::Instance()->SetVibration(on); });
   cameraShakeToggle->onValueChanged.Add(this, [](bool on) { Settings::Instance()->SetCameraShake(on); });
   socialToggle->onValueChanged.Add(this, [this](bool on) { accountLink->OnToggleChanged(on); });
@@ -76,19 +83,6 @@ void SettingsPopup::UpdateTexts() {
   playerIdText->SetText(GetPlayerIdText());
   const Language language = LocalizationManager::Instance()->GetCurrentLanguage();
   languageText->SetText(LanguageSelectorPopup::GetLanguage(language)->GetName());
-}
-
-void SettingsPopup::SetMusic(bool on) {
-  const float volume = on ? 1 : 0;
-  SoundManager::Instance()->SetMusicVolume(volume);
-  Settings::Instance()->SetMusicVolume(volume);
-}
-
-void SettingsPopup::SetEffects(bool on) {
-  const float volume = on ? 1 : 0;
-  SoundManager::Instance()->SetFXVolume(volume);
-  SoundManager::Instance()->SetUIVolume(volume);
-  Settings::Instance()->SetSFXVolume(volume);
 }
 
 void SettingsPopup::OnChangeNameClicked() {

@@ -21,8 +21,6 @@ private:
   void OnPopupInit(const UIPopupParameters* parameters) override;
   void OnClose() override;
 
-  static void SetMusic(bool on);
-  static void SetEffects(bool on);
   void OnChangeNameClicked();
   void OnLanguageChanged(const LanguageChangedEventArgs& /*args*/) { UpdateTexts(); }
   void UpdateTexts();

@@ -37,8 +37,7 @@ void ShopCardUI::OnInit() {
   if (costIconGold) costIconGold->SetActive(CostsGold());
   if (costIconGems) costIconGems->SetActive(CostsGems());
 
-  cardUI = Instantiate(cardBlueprint);
-  cardUI->GetTransform().SetParent(cardHolder.Get(), false);
+  cardUI = Instantiate(cardBlueprint, cardHolder.Get());
   UIManager::CenterRectTransformToParent(RectTransform::Of(cardUI->GetNode()));
   cardUI->Init(CardUIData(cardDefinition.get(), cardDefinition->GetLevelDefinition(0)));
   UIUtils::SetRarityUI(GetNode(), cardDefinition->GetCardRarity());

@@ -43,12 +43,6 @@ Optional<T> TryGetEnumParameter(const SubTask& step, std::string_view name) {
   return value.HasValue() ? Just(TaskUtils::GetEnum<T>(value)) : Nothing<T>();
 }
 
-/// The active screen of a class, or none.
-template <class T>
-Ref<T> FindActiveScreen() {
-  return UIManager::Instance()->GetActiveScreen<T>().ValueOrDefault();
-}
-
 /// A tab of the active main screen, or none.
 template <class T>
 Ref<T> FindMainScreenTab() {

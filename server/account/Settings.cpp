@@ -1,8 +1,7 @@
 #include "server/account/Settings.h"
 
-#include "engine/preferences/Preferences.h"
 #include "engine/preferences/SecretBox.h"
-#include "foundation/utils/JsonUtils.h"
+#include "foundation/utils/JsonPreferences.h"
 
 namespace GameSettings {
 
@@ -36,16 +35,14 @@ void Settings::ReloadFromPreferences() {
 }
 
 void Settings::Initialize() {
-  JsonUtils::FillObject(GetPreferences().GetText(SettingsKey), stored);
+  JsonUtils::FillFromPreference(SettingsKey, stored);
   // What cannot be decrypted stays stored: the key may come back.
   userPassword = SecretBox(GetPreferences().GetFolder()).Open(stored.userPassword).value_or("");
 }
 
 void Settings::Save() const {
-  JsonUtils::ToJson(stored).IfPresent([](const std::string& json) {
-    GetPreferences().SetText(SettingsKey, json);
-    GetPreferences().Save();
-  });
+  JsonUtils::SetPreference(SettingsKey, stored);
+  GetPreferences().Save();
 }
 
 void Settings::SetUserIdAndPassword(const std::string& id, const std::string& password) {

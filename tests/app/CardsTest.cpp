@@ -28,7 +28,6 @@ protected:
     robot.Pass(0.4);
   }
 
-  static bool Shown(const std::string& name) { return !Robots::FindShown(name).empty(); }
   static Texts Deck() { return Player().GetDeck()->GetSelectedCardsTypes(); }
   static Ref<CardInfoPreview> Viewer() {
     return GetScenes().FindNode("Viewer")->GetComponent<CardInfoPreview>();

@@ -28,7 +28,6 @@ protected:
     const auto unlocked = isNew ? std::make_shared<GamePlayer::CardData>(99, card, 0) : nullptr;
     return std::make_shared<GamePlayer::RewardData>("CARD_PARTS", card, amount, unlocked);
   }
-  static bool Shown(const std::string& name) { return !FindShown(name).empty(); }
   /// The name of the picture that is shown on or below a node.
   static std::string PictureOf(const std::string& name) {
     return FindShown(name).at(0)->GetComponentBelow<RawImage>()->GetTexture()->ToString();

@@ -5,6 +5,7 @@
 
 #include "tests/engine/drawing/PictureFile.h"
 #include "tools/robot/Robot.h"
+#include "tools/robot/Sight.h"
 #include "tools/robot/Steps.h"
 
 /// The whole client under the robot's finger. An error in its log fails the test, also one while it ends.
@@ -22,6 +23,7 @@ protected:
     return output.str();
   }
 
+  static bool Shown(const std::string& name) { return !Robots::FindShown(name).empty(); }
   /// Saves what the window shows, if pictures are wanted. A frame passes either way.
   void TakePicture(const std::string& name) {
     if (!WantsPictures()) return robot.Pass(Robots::Robot::FRAME);

@@ -53,7 +53,6 @@ protected:
   void Await(const Status& status, double seconds = 10) {
     robot.WaitUntil([&] { return status->Succeeded(); }, "the steps' end", seconds);
   }
-  static bool Shown(const std::string& name) { return !Robots::FindShown(name).empty(); }
 
   int tasks = 0;
 };

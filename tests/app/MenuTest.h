@@ -30,7 +30,7 @@ protected:
   static bool ServerIdle() { return GameServer::Server::Instance()->IsIdle(); }
   static bool ShowingAnyPopup() { return Solvane::UIManager::Instance()->ShowingAnyPopup(); }
   static GantryEngine::Ref<Game::MainScreen> Screen() {
-    return Solvane::UIManager::Instance()->GetActiveScreen<Game::MainScreen>().ValueOrDefault();
+    return Solvane::FindActiveScreen<Game::MainScreen>();
   }
 
   void WaitForServer() { robot.WaitUntil(ServerIdle, "the server"); }

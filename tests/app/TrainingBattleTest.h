@@ -41,9 +41,7 @@ protected:
   static GameBattle::BattleSimulation& GetBattle() {
     return *GameBattle::Battle::Instance().GetBattleSimulation();
   }
-  static Game::BattleDeckUI& GetHand() {
-    return *Solvane::UIManager::Instance()->GetActiveScreen<Game::BattleScreen>().ValueOrDefault()->deckUI;
-  }
+  static Game::BattleDeckUI& GetHand() { return *Solvane::FindActiveScreen<Game::BattleScreen>()->deckUI; }
 
   std::shared_ptr<GameBattle::BattleConfigurationData> rules;
 };

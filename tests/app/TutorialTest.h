@@ -7,7 +7,6 @@
 #include "tests/app/MenuTest.h"
 #include "tools/robot/BattleSight.h"
 #include "tools/robot/GuideSight.h"
-#include "tools/robot/Sight.h"
 #include "ui/common/popups/WaitingServerPopup.h"
 
 /// The offline client, started with -tutorial, at the captain's first line. If pictures are wanted, it takes
@@ -18,7 +17,6 @@ protected:
 
   static Game::GameTaskTriggersManager& Triggers() { return *Game::GameTaskTriggersManager::GetInstance(); }
   static std::string Lesson() { return Triggers().GetCurrentTaskTriggerName(); }
-  static bool Shown(const std::string& name) { return !Robots::FindShown(name).empty(); }
   static bool Finished(const std::string& id) {
     return std::ranges::count(Player().GetTutorialProgress().GetFinishedTutorials(), id) > 0;
   }

@@ -77,7 +77,7 @@ std::string DescribeResult() {
 }
 
 std::optional<Move> FindMove(int firstSlot) {
-  const auto screen = UIManager::Instance()->GetActiveScreen<BattleScreen>().ValueOrDefault();
+  const auto screen = FindActiveScreen<BattleScreen>();
   if (!screen) return {};
   const auto& views = screen->deckUI->GetCards();
   for (std::size_t i = 0; i < views.size(); ++i) {

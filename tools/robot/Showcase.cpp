@@ -74,8 +74,7 @@ Ref<SceneNode> ShowAlone(const Ref<SceneNode>& original) {
     holder = SceneNode::Create("Canvas", &stage->GetTransform());
     holder->AddComponent<Canvas>();
   }
-  const auto copy = Instantiate(original);
-  copy->GetTransform().SetParent(&holder->GetTransform(), false);
+  const auto copy = Instantiate(original, &holder->GetTransform());
   copy->SetActive(true);
 
   for (const auto& canvas : stage->GetComponentsBelow<Canvas>(true))

@@ -167,4 +167,10 @@ private:
   std::vector<Ref<UIBase>> activeTooltips, activeWidgets, activeMessages;
 };
 
+/// The oldest active screen of a class or interface, or none.
+template <class T>
+Ref<T> FindActiveScreen() {
+  return UIManager::Instance()->GetActiveScreen<T>().ValueOrDefault();
+}
+
 }  // namespace Solvane

@@ -64,9 +64,8 @@ void BattleDeckUI::OnInit() {
 }
 
 Ref<BattleCardUI> BattleDeckUI::CreateCardView(Transform& parent, bool isDeckCard) {
-  const Ref<BattleCardUI> view = Instantiate(cardBlueprint);
+  const Ref<BattleCardUI> view = Instantiate(cardBlueprint, &parent);
   view->SetData(this, isDeckCard);
-  view->GetTransform().SetParent(&parent, false);
   return view;
 }
 
@@ -136,9 +135,8 @@ bool BattleDeckUI::UseCard(Card& card, PlayerTeam team, FVector2 targetPosition,
                                                   card.GetLevelDefinition().GetLevel(), clientEventId);
   ClearSelectedCard();
   UpdateAllDeckCards();
-  UIManager::Instance()->GetActiveScreen<BattleScreen>().IfPresent([](const Ref<BattleScreen>& screen) {
+  if (const auto screen = FindActiveScreen<BattleScreen>())
     if (UIInteractablesContainer* interactables = screen->GetInteractables()) interactables->Refresh();
-  });
   return true;
 }
 

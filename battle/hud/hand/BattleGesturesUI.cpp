@@ -22,7 +22,7 @@ UseCardGesturesHandler& BattleGesturesUI::GetCardUsageGesturesHandler() {
 }
 
 void BattleGesturesUI::ShowRefusal(const std::string& messageId, Vector2 pointerPos) const {
-  const auto screen = UIManager::Instance()->GetActiveScreen<BattleScreen>().ValueOrDefault();
+  const auto screen = FindActiveScreen<BattleScreen>();
   const auto battle = Battle::Instance().GetBattleSimulation();
   if (!screen || !battle || battle->BattleFinished()) return;
   screen->ShowFloatingMessage(messageId, pointerPos);

@@ -19,9 +19,8 @@ void DestroyMainShipIcon::Describe(Class<DestroyMainShipIcon>& c) {
 
 Ref<DestroyMainShipIcon> DestroyMainShipIcon::Create(BattleScreen& battleScreen,
                                                      const GameBattle::Unit& victim, Vector3 position) {
-  const auto node = Instantiate(GetResources().Load<SceneNode>("UI/Battle/DestroyMainShipIcon"));
-  node->GetTransform().SetParent(&*battleScreen.topUIContainer, false);
-  const auto icon = node->GetComponent<DestroyMainShipIcon>();
+  const auto original = GetResources().Load<SceneNode>("UI/Battle/DestroyMainShipIcon");
+  const auto icon = Instantiate(original, &*battleScreen.topUIContainer)->GetComponent<DestroyMainShipIcon>();
   icon->Launch(battleScreen, victim, position);
   return icon;
 }

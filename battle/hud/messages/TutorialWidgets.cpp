@@ -25,7 +25,7 @@ void TutorialDragBattleCardWidget::StartDrag() {
   dragAnim.Stop();
   StopAllRoutines();  // two cycles side by side would pull the hand back and forth
   const auto battle = Battle::Instance().GetBattleSimulation();
-  const Ref<BattleScreen> screen = UIManager::Instance()->GetActiveScreen<BattleScreen>().ValueOrDefault();
+  const Ref<BattleScreen> screen = FindActiveScreen<BattleScreen>();
   if (!battle || !screen) return;
   UnitUtils::GetMothership(*battle, BattleLogic::Instance()->GetPlayerTeam())
       .IfPresent([&](const MothershipUnit* mothership) {
@@ -48,7 +48,7 @@ Routine TutorialDragBattleCardWidget::ShowAndDrag(Vector3 mothership) {
 }
 
 void TutorialDragBattleCardWidget::OnUpdate() {
-  const Ref<BattleScreen> screen = UIManager::Instance()->GetActiveScreen<BattleScreen>().ValueOrDefault();
+  const Ref<BattleScreen> screen = FindActiveScreen<BattleScreen>();
   if (!screen || screen->battleGesturesUI->GetCardUsageGesturesHandler().Dragging() == dragging) return;
   dragging = !dragging;
   container->SetActive(!dragging);

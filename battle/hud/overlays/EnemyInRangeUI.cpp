@@ -25,8 +25,7 @@ void EnemyInRangeUI::OnInit() {
   SetEnabled(usesWarning);
   if (!usesWarning) return;
   unit = {Battle::Instance().GetBattleSimulation(), shown};
-  UIManager::Instance()->GetActiveScreen<BattleScreen>().IfPresent(
-      [this](const Ref<BattleScreen>& screen) { deckUI = screen->deckUI; });
+  if (const auto screen = FindActiveScreen<BattleScreen>()) deckUI = screen->deckUI;
 }
 
 void EnemyInRangeUI::OnUpdate() { warningContainer->SetActive(ThreatensDraggedUnit()); }

@@ -32,7 +32,7 @@ protected:
     setup.screen = true;
     setup.computers = false;
     this->stage.Start(setup);
-    screen = UIManager::Instance()->GetActiveScreen<BattleScreen>().ValueOrDefault();
+    screen = FindActiveScreen<BattleScreen>();
     this->Pass(1 / 60.0);
   }
 

@@ -229,7 +229,7 @@ TEST_F(TemplateTest, ScenesLoadRunAndUnload) {
     ASSERT_FALSE(panel.content->ActiveInScene());
     // The oldest row goes, a new one comes.
     Destroy(&left->GetTransform().GetChildren().front()->GetNode());
-    Instantiate(panel.row)->GetTransform().SetParent(&left->GetTransform(), false);
+    Instantiate(panel.row, &left->GetTransform());
   }
   GetScenes().Unload(scene);
   host.RunFrame(0.02F);

@@ -1,6 +1,7 @@
 #include "ui/common/pictures/ChestUIIcon.h"
 
 #include "engine/registry/Class.h"
+#include "foundation/utils/GantryUtils.h"
 
 namespace Game {
 
@@ -11,11 +12,7 @@ void ChestUIIcon::Describe(Class<ChestUIIcon>& c) {
 
 void ChestUIIcon::Init(Transform& parent, std::shared_ptr<GameCatalog::ChestDefinition> chest) {
   definition = std::move(chest);
-  Transform& transform = GetTransform();
-  transform.SetParent(&parent, false);
-  transform.SetLocalPosition(Vector3::zero);
-  transform.SetLocalScale(Vector3::one);
-  transform.SetLocalRotation({});
+  GantryUtils::AttachToOrigin(GetNode(), parent);
 }
 
 void ChestUIIcon::SetState(GamePlayer::ChestState newState) {

@@ -13,8 +13,7 @@ namespace {
 /// A copy of a shipped template at a place of the display.
 template <class T>
 Ref<T> Place(TouchStage& stage, const char* name, Vector2 pixel) {
-  const auto copy = Instantiate(GetResources().Load<SceneNode>(name));
-  copy->GetTransform().SetParent(&stage.canvas->GetTransform(), false);
+  const auto copy = Instantiate(GetResources().Load<SceneNode>(name), &stage.canvas->GetTransform());
   copy->GetTransform().SetPosition(stage.GetWorldPoint(pixel));
   return copy->GetComponent<T>();
 }

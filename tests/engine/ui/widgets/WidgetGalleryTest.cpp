@@ -25,8 +25,7 @@ TEST(Gallery, Widgets) {
   const Ref<SceneNode> row = PlaceTestTemplate("widgets/PilotRow");
   for (const char* name : {"Nova", "Captain Redshift", "Κάσσιος", "星野", "Orion", "Лира", "Comet", "Vega",
                            "우주", "Altair", "Sirius", "Zoë"}) {
-    const auto copy = Instantiate(row);
-    copy->GetTransform().SetParent(list, false);
+    const auto copy = Instantiate(row, list);
     copy->GetTransform().Find("Name")->GetNode().GetComponent<Text>()->SetText(name);
   }
   row->SetActive(false);
