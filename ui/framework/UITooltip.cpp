@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/registry/Class.h"
+#include "engine/ui/Canvases.h"
 #include "engine/ui/input/Input.h"
 
 namespace Solvane {
@@ -39,8 +40,9 @@ Routine UITooltip::RevealContent() {
   mainContainer->SetActive(false);
   co_yield EndOfFrame{};
   co_yield EndOfFrame{};
-  UpdateLimits();
   mainContainer->SetActive(true);
+  GetCanvases().RebuildLayout(GetRectTransform());  // hidden content has no size for the limits
+  UpdateLimits();
 }
 
 void UITooltip::OnUpdate() {

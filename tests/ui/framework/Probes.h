@@ -132,9 +132,10 @@ private:
            "Front": {"Solvane.UI.UIPanel": {}}}})"},
         {"UI/Tooltips/Tip.template", R"({"RectTransform": {"pivot": [0.5, 0], "ownSize": [400, 200]},
            "ProbeUITooltip": {"mainContainer": "All", "body": "All/Body", "triangle": "All/Triangle"},
-           "children": {"All": {"children": {
-             "Body": {"RectTransform": {"ownSize": [400, 180], "offset": [0, 110]}},
-             "Triangle": {"RectTransform": {"offset": [0, 10]}}}}}})"},
+           "children": {"All": {"RectTransform": {}, "children": {
+             "Body": {"RectTransform": {"ownSize": [0, 180], "offset": [0, 10]}, "HorizontalLayout": {},
+                      "ContentSize": {"vertical": false}, "children": {"Plate": {"RectTransform": {"ownSize": [400, 180]}}}},
+             "Triangle": {"RectTransform": {"offset": [0, -90]}}}}}})"},
         {"UI/Messages/Hello.template", R"({"ProbeUIMessage": {}})"},
         {"UI/Tutorial/Hand.template", R"({"ProbeUITutorialWidget": {}})"},
         {"UI/Tutorial/Target.template",

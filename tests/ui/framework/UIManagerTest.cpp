@@ -181,7 +181,7 @@ TEST_F(UIManagerTest, ATooltipStaysOnTheDisplayUntilThePointerIsReleased) {
   const auto tip = ui->ShowTooltip("Tip", parameters);
   Step();
   EXPECT_FALSE(tip->mainContainer->Active());
-  Pass(0.5);
+  host.RunFrame(0.5F);  // a stall, in which the intro ends
   EXPECT_TRUE(tip->mainContainer->Active());
   EXPECT_NEAR(PixelOf(tip->body->GetNode()).x, 880, 0.1);
   EXPECT_NEAR(PixelOf(tip->body->GetNode()).y, 1750, 0.1);
