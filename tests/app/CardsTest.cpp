@@ -45,6 +45,14 @@ protected:
     robot.Wait("CardInfoPopup");
     robot.Pass(0.1);
   }
+  /// Taps the parts bar below a card, whatever takes the touch there.
+  void TapPartsOf(const std::string& card) {
+    const auto bar = Robots::FindShown(card + "/Parts").at(0);
+    const auto camera = bar->GetComponentInParents<Canvas>()->GetCamera();
+    const Vector3 pixel = camera->WorldToScreen(bar->GetTransform().GetPosition());
+    robot.PressAt({pixel.x, pixel.y});
+    robot.Release();
+  }
   void BeginSwap() {
     robot.Tap("OwnedCards/Card");
     robot.Tap("SelectedUseButton");
@@ -229,13 +237,13 @@ TEST_F(Cards, ASwapPutsTheCardIntoTheTappedSlot) {
   Screen()->Refresh();
   robot.Expect("Average", "3.4");
   EXPECT_EQ(Robots::FindShown("OwnedCards/New").size(), 1U);
-  robot.Tap("OwnedCards/Card#3");
+  TapPartsOf("OwnedCards/Card#3");
   EXPECT_FALSE(Shown("OwnedCards/New"));
   robot.Tap("SelectedInfoButton");
   robot.Tap("UseButton");
   robot.Pass(0.35);
   EXPECT_FALSE(Shown("SelectedUseButton"));
-  robot.Tap("DeckCards/Card#5");
+  TapPartsOf("DeckCards/Card#5");
   robot.Pass(0.4);
   EXPECT_EQ(Deck(), (Texts{"Card_Pincer", "Card_Needle", "Card_Swift", "Card_Shoal", "Card_Tailwind",
                            "Card_Lighthouse", "Card_Cannonball", "Card_Torpedo"}));
