@@ -38,7 +38,7 @@ void CelebratePack(const PackCurrency& currency, const GameCatalog::ShopItemDefi
     if (reward->GetRewardType() == currency.rewardType) sum += reward->GetAmount();
   const int amount = GamePlayer::ClampToInt(sum);
 
-  // The message comes first: it closes the latest floating message, which would be the reward's amount.
+  // The message comes first: it closes all open floating messages, and the reward's amount is one.
   FloatingMessageParameters message;
   message.messageId = currency.messageId;
   message.replaceObj = {{currency.replaceKey, LocalizationUtils::FormatNumber(amount)}};

@@ -111,6 +111,9 @@ public:
   Ref<UIMessage> ShowMessage(const std::string& name,
                              UIMessage::OnMessageClosedDelegate messageClosedCallback = {});
 
+  /// The active messages, oldest first. Copy the list before a walk that may show or close one.
+  const std::vector<Ref<UIBase>>& GetActiveMessages() const { return activeMessages; }
+
   // Each closes all elements of its kind by force, newest first.
   void ClearAllTooltip();
   void ClearAllTutorialWidgets();

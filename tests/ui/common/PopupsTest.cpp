@@ -117,7 +117,7 @@ TEST_F(CommonPopups, TheCaptainSaysOneLineATapAndThenLeaves) {
   EXPECT_EQ(result, UIPopupResult::Cancel);
 }
 
-TEST_F(CommonPopups, AFloatingMessageReplacesTheLastOneThenRisesAndFades) {
+TEST_F(CommonPopups, AFloatingMessageReplacesAllOthersThenRisesAndFades) {
   FloatingMessage::ShowFloatingMessage("BattleFloatingMessage", "TID_yes", {});
   const auto first = Find<FloatingMessage>();
   FloatingMessage::ShowFloatingMessage("CoinsFloatingMessage", "TTID_flying_reward_amount",
@@ -127,7 +127,6 @@ TEST_F(CommonPopups, AFloatingMessageReplacesTheLastOneThenRisesAndFades) {
       first->GetNode().GetComponentInParents<Canvas>()->GetNode().GetComponentsBelow<FloatingMessage>();
   ASSERT_EQ(all.size(), 2U);
   EXPECT_EQ(ShownTexts(*all[1]), Lines{"+1,200"});
-  first->ForceClose();
 
   FloatingMessageParameters parameters;
   parameters.messageId = "TID_timer_s";
@@ -135,7 +134,7 @@ TEST_F(CommonPopups, AFloatingMessageReplacesTheLastOneThenRisesAndFades) {
   parameters.replaceKeys = {"seconds"};
   FloatingMessage::ShowFloatingMessage("FloatingMessage", parameters, {}, true);
   Step();
-  EXPECT_FALSE(all[1]);
+  EXPECT_FALSE(all[0] || all[1]);
   const auto last = Find<FloatingMessage>();
   EXPECT_EQ(ShownTexts(*last), Lines{"9s"});
   const float start = last->GetRectTransform().GetOffset().y;

@@ -47,12 +47,13 @@ void FloatingMessage::ShowFloatingMessage(const std::string& name, std::string m
 void FloatingMessage::ShowFloatingMessage(const std::string& name,
                                           const FloatingMessageParameters& parameters, Vector3 position,
                                           bool closeOtherMessages) {
-  if (closeOtherMessages && floatingMessage && floatingMessage->GetState() != UIState::Closed)
-    floatingMessage->ForceClose();
-  floatingMessage = UIManager::Instance()->ShowMessage(name, parameters);
-  if (!floatingMessage) return;
-  floatingMessage->GetTransform().SetPosition(position);
-  KeepOnScreen(*floatingMessage);
+  if (closeOtherMessages)
+    for (const auto& open : std::vector(UIManager::Instance()->GetActiveMessages()))
+      if (const auto other = open.As<FloatingMessage>()) other->ForceClose();
+  const auto message = UIManager::Instance()->ShowMessage(name, parameters);
+  if (!message) return;
+  message->GetTransform().SetPosition(position);
+  KeepOnScreen(*message);
 }
 
 void FloatingMessage::OnMessageAwake() {

@@ -19,7 +19,7 @@ class FloatingMessage : public UIMessage {
 public:
   static void Describe(Class<FloatingMessage>& c);
 
-  /// Shows a text in the template of that name, in place of the last floating message.
+  /// Shows a text in the template of that name, in place of all other floating messages.
   static void ShowFloatingMessage(const std::string& name, std::string messageId, Vector3 position);
   /// Shows a text with named values.
   static void ShowFloatingMessage(const std::string& name, std::string messageId, NamedValues replaceObj,
@@ -38,8 +38,6 @@ protected:
   void StopAllTweens() override;
 
 private:
-  inline static Ref<UIMessage> floatingMessage;  // the one shown last
-
   Tween alphaTween;
 };
 
