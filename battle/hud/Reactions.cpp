@@ -54,6 +54,7 @@ void ReactionsSelector::Describe(Class<ReactionsSelector>& c) {
   c.Field<&ReactionsSelector::toggleReactionsButton>("toggleReactionsButton");
   c.Field<&ReactionsSelector::blocker>("blocker").Field<&ReactionsSelector::container>("container");
   c.Field<&ReactionsSelector::buttonBlueprint>("buttonBlueprint").Field<&ReactionsSelector::grid>("grid");
+  c.Property<&ReactionsSelector::Visible>("Visible");
 }
 
 void ReactionsSelector::OnCreate() {
@@ -79,7 +80,7 @@ void ReactionsSelector::OnReactionChosen(BattleMessageType type) {
 void CaptainReaction::Describe(Class<CaptainReaction>& c) {
   c.Name("Game.UI.CaptainReaction").Extends<Component>();
   c.Field<&CaptainReaction::container>("container").Field<&CaptainReaction::face>("face");
-  c.Field<&CaptainReaction::sound>("sound");
+  c.Field<&CaptainReaction::sound>("sound").Property<&CaptainReaction::Visible>("Visible");
 }
 
 void CaptainReaction::ShowReaction(BattleMessageType type) {

@@ -8,7 +8,8 @@ namespace GantryEngine {
 void Component::Describe(Class<Component>& c) {
   c.Name("GantryEngine.Component")
       .Extends<Object>()
-      .Property<&Component::Enabled, &Component::SetEnabled>("enabled");
+      .Property<&Component::Enabled, &Component::SetEnabled>("enabled")
+      .Property<&Component::GetTransform>("transform");
 }
 
 void Transform::Describe(Class<Transform>& c) {

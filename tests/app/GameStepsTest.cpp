@@ -292,6 +292,24 @@ TEST_F(BattleSteps, ReadTheUnitsAndTheHand) {
   EXPECT_EQ(read(hand, "Item.Definition.Id"), "Card_Squall");
 }
 
+TEST_F(BattleSteps, ReadAndSwitchOnWhateverTheScreenHolds) {
+  const std::string screen = R"(GetScreen(screenName: "battle", screen: a);)";
+  for (const auto& [member, value] : {std::pair("transform.localScale", "(1, 1, 1)"),
+                                      {"reactionsSelector.Visible", "False"},
+                                      {"playerReaction.Visible", "False"}})
+    EXPECT_EQ(
+        Run(screen + "GetValue(target: a, propertyName: \"" + member + "\", output: result);").ToString(),
+        value)
+        << member;
+
+  // A ship uses only the bar in its team's colours.
+  Run(screen + R"(GetComponent(source: a, componentName: "Game.UI.HealthBarUI", output: b);
+                  SetValue(target: b, propertyName: "blueHealthBar.enabled", value: true);
+                  SetValue(target: b, propertyName: "redHealthBar.enabled", value: true);)");
+  Run(R"(CreateBlueprint(path: "UI/Common/Shade");)");  // made for a popup, here without one
+  robot.Pass(0.1);
+}
+
 TEST_F(BattleSteps, ShowAndHideTheHud) {
   Run(R"(SetBattleCardsVisible(visible: false, skip: " Card_Swift , Card_Mender", includeNextCard: false);
          SetBattleTopBarVisible(visible: false); SetBattleEnergyBarVisible(visible: false);)");

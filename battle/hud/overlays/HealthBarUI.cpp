@@ -68,7 +68,7 @@ void TeamHealthBarUI::Init(Ref<WorldEntityView> view, bool visible) {
 }
 
 void TeamHealthBarUI::UpdateBar() {
-  if (!worldEntityView) return;
+  if (!worldEntityView || unit == nullptr) return;
   const fint health = unit->GetHealth();
   const fint maxHealth = unit->GetMaxHealth();
   const bool forcedOrDamaged = ForceShow() || health < maxHealth;

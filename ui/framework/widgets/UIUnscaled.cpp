@@ -8,7 +8,8 @@ namespace Solvane {
 void UIUnscaled::Describe(Class<UIUnscaled>& c) { c.Name("Solvane.UI.UIUnscaled").Extends<Component>(); }
 
 void UIUnscaled::OnLateUpdate() {
-  const float scale = GetTransform().GetParent()->GetLocalScale().x;
+  const Transform* const parent = GetTransform().GetParent();
+  const float scale = parent == nullptr ? 1 : parent->GetLocalScale().x;
   if (scale != 0) GetTransform().SetLocalScale(Vector3::one / scale);
 }
 
