@@ -11,7 +11,8 @@ void RotateOverTime::Describe(Class<RotateOverTime>& c) {
 
 void RotateOverTime::OnUpdate() {
   Transform& place = GetTransform();
-  place.SetLocalEulerAngles(place.GetLocalEulerAngles() + speed * GetTime().GetDeltaTime());
+  const auto turn = Quaternion::AngleAxis(speed.GetMagnitude() * GetTime().GetDeltaTime(), speed);
+  place.SetLocalRotation((place.GetLocalRotation() * turn).GetNormalized());
 }
 
 void SetRotationByUserTeam::Describe(Class<SetRotationByUserTeam>& c) {

@@ -11,7 +11,7 @@ public:
   static void Describe(Class<RotateOverTime>& c);
   void OnUpdate() override;
 
-  Vector3 speed{0, 90, 0};  // degrees a second
+  Vector3 speed{0, 90, 0};  // degrees a second about the local axes
 };
 
 /// Gives its node the rotation for the user's team while a battle is shown.

@@ -209,6 +209,19 @@ TEST_F(UnitViewTest, AWeaponWarmsUpAtItsMuzzleIfItHasOne) {
   EXPECT_PRED2(OnlyNear, FindEffects(needle->shootFx->GetName()), needle->projectileSource->GetPosition());
 }
 
+TEST_F(UnitViewTest, DecorationsTurnEvenlyAboutEveryAxis) {
+  for (const Vector3 speed : {Vector3{90, 0, 0}, {0, 90, 0}, {0, 0, -90}, {30, 60, 60}}) {
+    const Ref<SceneNode> node = SceneNode::Create("Decoration");
+    node->AddComponent<RotateOverTime>()->speed = speed;
+    for (int step = 0; step < 10; ++step) {
+      const Quaternion before = node->GetTransform().GetLocalRotation();
+      Pass(0.5);
+      EXPECT_NEAR(Quaternion::Angle(before, node->GetTransform().GetLocalRotation()), 45, 0.1F)
+          << speed.ToString() << ", step " << step;
+    }
+  }
+}
+
 TEST_F(UnitViewTest, ADeviceWithoutRealShadowsShowsFlatOnes) {
   StartQuietBattle();
   const Ref<UnitView> real = ViewOf(Deploy(PlayerTeam::Team1, "Barge", {4, 4}).at(0));
