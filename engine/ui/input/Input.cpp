@@ -97,6 +97,10 @@ Input::Finger* Input::FindFinger(const WindowEvent& event) {
 
 namespace {
 
+// The times in these rules, in seconds.
+constexpr double TAP_SECONDS = 0.3;     // what lasts longer is no tap
+constexpr double RECENT_SECONDS = 0.6;  // what is longer ago doesn't count any more
+
 /// Fingers are judged as of the last frame, since this one's events are yet to come.
 double GetLastFrameTime() { return GetTime().GetUnscaledTime() - GetTime().GetUnscaledDeltaTime(); }
 
@@ -104,7 +108,7 @@ double GetLastFrameTime() { return GetTime().GetUnscaledTime() - GetTime().GetUn
 
 bool Input::Finger::HasGone(float pixels, double seconds) {
   const double now = GetLastFrameTime();
-  while (!steps.empty() && now - steps.front().time >= 0.6) steps.pop_front();
+  while (!steps.empty() && now - steps.front().time >= RECENT_SECONDS) steps.pop_front();
   return std::ranges::any_of(steps, [&](const Step& step) {
     return now - step.time < seconds && Vector2::Distance(step.from, position) >= pixels;
   });
@@ -147,16 +151,16 @@ void Input::TakeTurns() {
 
 void Input::MakePlan(Finger& finger) {
   const bool taps = finger.plan == Plan::Press && !HasMovedFar(finger) &&
-                    eventSystem->CanTapInDrag(finger.under) && !followed->HasGone(20, 0.3);
+                    eventSystem->CanTapInDrag(finger.under) && !followed->HasGone(20, TAP_SECONDS);
   const bool joins = !taps && eventSystem->CanJoinDrag(finger.under);
   // Where it rests, its next way begins, on what lies there by then, unless that is only dragged past it. A
   // slow finger may go on with its list, but a thumb that creeps over a card doesn't pick it up.
   if (finger.plan == Plan::None && !finger.Moves()) {
-    const bool rests = joins || !finger.Moves(25, 0.6);
+    const bool rests = joins || !finger.Moves(25, RECENT_SECONDS);
     if (rests || EventSystem::CanCarry(finger.under)) finger.start = finger.position;
     if (rests && !eventSystem->Dragging()) finger.under = EventSystem::GetNodeAt(finger.start);
   }
-  const bool tooLate = finger.lifted && GetLastFrameTime() - *finger.lifted > 0.6;  // rule 1
+  const bool tooLate = finger.lifted && GetLastFrameTime() - *finger.lifted > RECENT_SECONDS;  // rule 1
   const bool covered = finger.plan == Plan::Press && EventSystem::GetNodeAt(finger.start) != finger.under;
   if (tooLate || covered || joins) {
     finger.plan = Plan::None;
@@ -164,7 +168,7 @@ void Input::MakePlan(Finger& finger) {
     finger.plan = Plan::Drag;
   } else if (finger.pressTime < dragTime) {  // rule 3
     const bool tooEarly = finger.lifted && eventSystem->Dragging() && !MakesRoomFor(finger);
-    if (tooEarly || finger.GetAge() >= 0.3) finger.plan = Plan::None;
+    if (tooEarly || finger.GetAge() >= TAP_SECONDS) finger.plan = Plan::None;
   }
 }
 
@@ -172,8 +176,8 @@ bool Input::MakesRoomFor(const Finger& next) const {
   if (leader == nullptr || followed->lifted) return true;
   if (missed != Vector2{}) return false;  // it may yet drag
   if (eventSystem && eventSystem->Dragging()) return !followed->Moves() && !eventSystem->drops;  // rule 3
-  // Rule 2, in seconds:
-  return next.plan == Plan::Drag || leader->GetAge() >= (next.lifted ? 0.3 : 0.6);
+  // Rule 2:
+  return next.plan == Plan::Drag || leader->GetAge() >= (next.lifted ? TAP_SECONDS : RECENT_SECONDS);
 }
 
 void Input::Press(Finger& finger) {

@@ -8,8 +8,9 @@
 // A frame ends with the first press or release that it brings; what happened after it waits for the next one.
 // So no tap is lost in a slow frame, and one look at what lies under the pointer is enough for each.
 //
-// There is one pointer, but people hold a phone with both hands. So fingers take turns, in the order in which
-// they come down:
+// There is one pointer and not one for each finger, or the hand, its selected card and every widget's drag
+// would have to be doubled. But people hold a phone with both hands. So fingers take turns, in the order in
+// which they come down:
 //
 //   1  What a finger does before its turn is made up for, unless it ended more than 0.6 s ago. A drag whose
 //      finger is still down waits as long as it must.
