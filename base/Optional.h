@@ -10,6 +10,10 @@
 
 namespace Solvane {
 
+/// A function without parameters whose result converts to T.
+template <class F, class T>
+concept MakerOf = std::is_invocable_r_v<T, F>;
+
 template <class T>
 class Optional {
 public:
@@ -27,9 +31,10 @@ public:
   T ValueOr(T fallback) const { return hasValue ? value : std::move(fallback); }
 
   /// The value, or a fallback that is computed only when it is needed.
-  template <class F>
-  requires std::is_invocable_r_v<T, F> T ValueOr(F&& makeFallback)
-  const { return hasValue ? value : std::forward<F>(makeFallback)(); }
+  template <MakerOf<T> F>
+  T ValueOr(F&& makeFallback) const {
+    return hasValue ? value : std::forward<F>(makeFallback)();
+  }
 
   /// The value, or T's own default (zero, none, an empty record).
   T ValueOrDefault() const { return value; }

@@ -28,6 +28,10 @@ template <class T>
 concept DescribedBeside = requires(Class<T>& c) {
   Describe(c);
 };
+/// A class with a description, or an interface, which resolves to the dynamic class of its object.
+template <class T>
+concept DescribedClass = std::is_class_v<T> &&
+    (SelfDescribed<T> || DescribedBeside<T> || std::is_polymorphic_v<T>);
 
 /// Fills in the operations that all kinds share, as far as T supports them.
 template <class T>
@@ -256,10 +260,8 @@ struct TypeTrait<OrderedMap<T>> {
   static void Fill(Type& type) { FillMap<OrderedMap<T>>(type); }
 };
 
-/// Described classes, and interfaces, which resolve to the dynamic class of their object.
-template <class T>
-requires std::is_class_v<T> &&
-    (SelfDescribed<T> || DescribedBeside<T> || std::is_polymorphic_v<T>)struct TypeTrait<T> {
+template <DescribedClass T>
+struct TypeTrait<T> {
   static constexpr Kind kind = Kind::Class;
   static void Fill(Type& type) {
     if constexpr (requires(const T& object) {

@@ -39,6 +39,10 @@ private:
   std::uint32_t generation;
 };
 
+/// Whether U is T, or a class derived from it.
+template <class U, class T>
+concept SubclassOf = std::convertible_to<U*, T*>;
+
 /// A checked handle that does not own. It reads as none once its target has been destroyed, and using it then
 /// throws a NullReferenceException. T may also be an interface that the object's class implements.
 template <class T>
@@ -46,16 +50,15 @@ class Ref {
 public:
   Ref() = default;
   Ref(std::nullptr_t) {}
-  template <class U>
-  requires std::convertible_to<U*, T*> Ref(U* object) : target(object) {
+  template <SubclassOf<T> U>
+  Ref(U* object) : target(object) {
     if (object == nullptr) return;
     const Object* life = object;
     slot = life->slot;
     generation = life->generation;
   }
-  template <class U>
-  requires std::convertible_to<U*, T*> Ref(const Ref<U>& other)
-      : target(other.target), slot(other.slot), generation(other.generation) {}
+  template <SubclassOf<T> U>
+  Ref(const Ref<U>& other) : target(other.target), slot(other.slot), generation(other.generation) {}
 
   /// The target, or null when there is none or it is gone.
   T* Get() const { return target != nullptr && Object::generations[slot] == generation ? target : nullptr; }
