@@ -37,18 +37,13 @@ bool IsSecureAddress(const std::string& url) {
   return scheme == "https" || (scheme == "http" && IsLoopbackAddress(url));
 }
 
-std::string EscapePathSegment(std::string_view text) {
-  const bool climbs = text == "." || text == "..";
-  std::string escaped;
-  for (const unsigned char c : text) {
-    const bool plain = (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') ||
-                       c == '-' || c == '_' || c == '~' || (c == '.' && !climbs);
-    if (plain)
-      escaped += static_cast<char>(c);
-    else
-      escaped += {'%', "0123456789ABCDEF"[c >> 4], "0123456789ABCDEF"[c & 15]};
-  }
-  return escaped;
+std::string EscapePathSegment(const std::string& text) {
+  // curl keeps every dot, but these two lead to other folders.
+  if (text == ".") return "%2E";
+  if (text == "..") return "%2E%2E";
+  const std::unique_ptr<char, void (*)(void*)> escaped(
+      curl_easy_escape(nullptr, text.c_str(), int(text.size())), curl_free);
+  return escaped.get();
 }
 
 }  // namespace GantryEngine

@@ -3,7 +3,6 @@
 // Questions about web addresses, answered by the same parser that the HTTP client uses.
 
 #include <string>
-#include <string_view>
 
 namespace GantryEngine {
 
@@ -14,6 +13,6 @@ bool IsLoopbackAddress(const std::string& url);
 bool IsSecureAddress(const std::string& url);
 
 /// Percent-encodes a text, so that it is exactly one segment of a path.
-std::string EscapePathSegment(std::string_view text);
+std::string EscapePathSegment(const std::string& text);
 
 }  // namespace GantryEngine

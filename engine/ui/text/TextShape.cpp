@@ -11,7 +11,6 @@ namespace GantryEngine {
 
 namespace {
 
-constexpr char32_t UNKNOWN = 0xFFFD;
 constexpr char32_t INVISIBLE = 0x200B;
 
 struct Characters {
@@ -21,28 +20,17 @@ struct Characters {
 
 /// What is no UTF-8 reads as the sign for unknown characters, byte by byte.
 Characters Decode(const std::string& text) {
+  hb_buffer_t* const buffer = hb_buffer_create();
+  hb_buffer_add_utf8(buffer, text.data(), int(text.size()), 0, int(text.size()));
+  unsigned count = 0;
+  const hb_glyph_info_t* const decoded = hb_buffer_get_glyph_infos(buffer, &count);
   Characters characters;
-  for (std::size_t i = 0; i < text.size();) {
-    const auto lead = static_cast<unsigned char>(text[i]);
-    const std::size_t length = lead < 0x80       ? 1
-                               : lead >> 5 == 6  ? 2
-                               : lead >> 4 == 14 ? 3
-                               : lead >> 3 == 30 ? 4
-                                                 : 0;
-    char32_t value = length == 1 ? lead : lead & (0x7FU >> length);
-    bool good = length > 0 && i + length <= text.size();
-    for (std::size_t k = 1; good && k < length; ++k) {
-      const auto next = static_cast<unsigned char>(text[i + k]);
-      good = next >> 6 == 2;
-      value = value << 6 | (next & 0x3FU);
-    }
-    constexpr char32_t smallest[] = {0, 0, 0x80, 0x800, 0x10000};
-    good = good && value >= smallest[length] && value < 0x110000 && value >> 11 != 0x1B;
-    characters.starts.push_back(i);
-    characters.values.push_back(good ? value : UNKNOWN);
-    i += good ? length : 1;
+  for (unsigned i = 0; i < count; ++i) {
+    characters.values.push_back(decoded[i].codepoint);
+    characters.starts.push_back(decoded[i].cluster);
   }
   characters.starts.push_back(text.size());
+  hb_buffer_destroy(buffer);
   return characters;
 }
 
