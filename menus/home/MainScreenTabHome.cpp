@@ -90,6 +90,8 @@ void MainScreenTabHome::UpdateChests() {
   for (int slot = 0; slot < chests.GetMax(); ++slot)
     slots.push_back(chests.FindChestBySlotNumber(slot).ValueOr(ChestData::BuildEmptyChest(slot)));
   chestsContainer->ShowWithItems(slots, Bound(this, [this](ChestUI&) { questChest->CloseQuestTooltip(); }));
+  const float scale = std::min(1.0F, 4.0F / float(slots.size()));  // the tab is as wide as four slots
+  chestsContainer->GetTransform().SetLocalScale(Vector3::one * scale);
 }
 
 // --- Battles ---

@@ -6,6 +6,8 @@
 #include "menus/main/MenuUtils.h"
 #include "menus/main/Prices.h"
 #include "model/catalogs/Catalogs.h"
+#include "model/catalogs/GameConstants.h"
+#include "model/game/GameData.h"
 #include "ui/common/CountFromOne.h"
 
 namespace Game {
@@ -80,7 +82,8 @@ void ChestInfoPopup::ShowPlace() {
 
   const auto& pointers = slotPointersContainer->GetTransform().GetChildren();
   const int slot = popupParameters.slotIndex, count = int(pointers.size());
-  slotPointersContainer->SetActive(!shop && slot >= 0 && slot < count);
+  slotPointersContainer->SetActive(!shop && slot >= 0 && slot < count &&
+                                   count == GamePlayer::GameData::GetGameConstants().GetMaxChests());
   for (int i = 0; i < count; ++i) pointers[i]->GetNode().SetActive(i == slot);
 }
 

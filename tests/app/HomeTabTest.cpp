@@ -113,6 +113,19 @@ TEST_F(HomeTabTest, GemsOpenAChestAtOnce) {
   ExpectCounters();
 }
 
+TEST_F(HomeTabTest, EightSlotsFitIntoTheRow) {
+  auto& catalogs = GameCatalog::Catalogs::Instance();
+  FillFromJson(R"({"Value": "8"})", *catalogs.GetGameConstants().FindById("MaxChests"));
+  GameCatalog::Catalogs::SetInstance(catalogs.shared_from_this());
+  for (int slot = 0; slot < 8; ++slot) AddParcel();
+  for (const char* outer : {"ChestSlot#1", "ChestSlot#8"}) {
+    robot.Tap(outer);
+    robot.Wait("ChestInfoPopup");
+    EXPECT_TRUE(Robots::FindShown("ChestInfoPopup/Pointers").empty()) << "They stand above four slots";
+    Play("tap ChestInfoPopup/Close\ngone ChestInfoPopup");
+  }
+}
+
 TEST_F(HomeTabTest, TheStartButtonNeverTakesGems) {
   AddParcel();
   AddParcel();
