@@ -259,6 +259,20 @@ TEST_F(Cards, ASwapPutsTheCardIntoTheTappedSlot) {
   EXPECT_FALSE(Shown("SelectedUseButton"));
 }
 
+TEST_F(Cards, ADeckOfTwelveCardsMakesRoomForItsThirdRow) {
+  Give({"Card_Narwhal", "Card_Urchin", "Card_Tailwind", "Card_Mender"});
+  Player().GetDeck()->SetSelectedCards(0, Player().GetDeck()->GetOwnedCards());
+  Give({"Card_Squall"});
+  const auto height = [](const char* name) {
+    return Robots::FindShown(name).at(0)->GetTransform().GetPosition().y;
+  };
+  robot.Pass(0.1);
+  EXPECT_GT(height("DeckCards/Card#12"), height("Lists"));
+  BeginSwap();
+  robot.Tap("DeckCards/Card#12");
+  EXPECT_EQ(Deck().at(11), "Card_Squall");
+}
+
 TEST_F(Cards, ASwapIsCancelledInEveryWay) {
   Give({"Card_Urchin"});
   const Texts deck = Deck();
