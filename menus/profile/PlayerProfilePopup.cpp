@@ -107,6 +107,12 @@ void PlayerProfilePopup::InitDeck(const PlayerData& player) {
     }
   }
   deckContainer->ShowWithItems(cards, nullptr);
+  // There is room for two rows of four; a larger deck has longer rows, which shrink.
+  const auto grid = deckContainer->GetNode().GetComponent<GridLayout>();
+  const int columns = std::max(grid->columns, (int(cards.size()) + 1) / 2);
+  Transform& place = deckContainer->GetTransform();
+  place.SetLocalScale(place.GetLocalScale() * (float(grid->columns) / float(columns)));
+  grid->columns = columns;
   const float average = cards.empty() ? 0 : totalCost / float(cards.size());
   averageEnergyCost->SetText(Format("{0:0.#}", std::array{Value(average)}));
 }
