@@ -97,7 +97,7 @@ void QuestChestUI::Refresh() {
   const Status status;
   if (!chestIcon) CreateIcon(*status.quest);
   Show(status);
-  RefreshQuestLabels(GetNode(), status.quest->GetId());
+  RefreshQuestLabels(GetNode(), status.quest->GetId(), status.quest->GetTargetAmount(status.catalog));
   if (status.NewQuestDue()) RequestNewQuest();
 }
 

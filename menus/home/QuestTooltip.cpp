@@ -19,11 +19,12 @@ Ref<QuestTooltip> QuestTooltip::Create(Vector3 position,
 
 void QuestTooltip::OnTooltipInit(const UITooltipParameters* parameters) {
   const auto* own = ParametersAs<QuestTooltipParameters>(parameters, "QuestTooltipParameters");
-  if (own != nullptr && own->questDefinition) RefreshQuestLabels(GetNode(), own->questDefinition->GetId());
+  if (own == nullptr || !own->questDefinition) return;
+  RefreshQuestLabels(GetNode(), own->questDefinition->GetId(), own->questDefinition->GetGoalAmount());
 }
 
-void RefreshQuestLabels(const SceneNode& node, const std::string& questId) {
-  LocalizationHelper::RefreshLabels(node, {{"questId", ToLower(questId)}});
+void RefreshQuestLabels(const SceneNode& node, const std::string& questId, int goal) {
+  LocalizationHelper::RefreshLabels(node, {{"questId", ToLower(questId)}, {"goal", goal}});
 }
 
 }  // namespace Game

@@ -26,7 +26,8 @@ protected:
   void OnTooltipInit(const UITooltipParameters* parameters) override;
 };
 
-/// Gives the labels at and below a node the value "questId", in lower case as the text keys have it.
-void RefreshQuestLabels(const SceneNode& node, const std::string& questId);
+/// Gives the labels at and below a node the values "questId", in lower case as the text keys have it, and
+/// "goal".
+void RefreshQuestLabels(const SceneNode& node, const std::string& questId, int goal);
 
 }  // namespace Game
