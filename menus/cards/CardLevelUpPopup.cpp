@@ -1,5 +1,7 @@
 #include "menus/cards/CardLevelUpPopup.h"
 
+#include <algorithm>
+
 #include "engine/math/Math.h"
 #include "engine/scene/Time.h"
 #include "foundation/localization/LocalizationHelper.h"
@@ -51,6 +53,8 @@ void CardLevelUpPopup::OnPopupInit(const CardLevelUpPopupParameters& parameters)
 Routine CardLevelUpPopup::PlayLevelUp(int spentParts, StatViews stats) {
   co_yield DrainParts(spentParts);
   popupClicked = false;
+  const float scale = std::min(1.0F, 5.0F / float(stats.size()));  // there is room for five lines
+  statsGrid->SetLocalScale(Vector3::one * scale);
   for (const StatView& stat : stats) co_yield CountUp(stat);
   popupClicked = false;
   co_yield Seconds{finalDelay};

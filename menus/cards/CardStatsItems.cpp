@@ -9,6 +9,15 @@
 
 namespace Game {
 
+namespace {
+
+/// A formatted gain with its sign; the format writes only a minus.
+std::string AddPlus(const std::string& bonus) {
+  return bonus.empty() || bonus.starts_with('-') ? bonus : "+" + bonus;
+}
+
+}  // namespace
+
 void CardStatsItem::Describe(Class<CardStatsItem>& c) {
   c.Name("Game.UI.CardStatsItem").Extends<Component>().Field<&CardStatsItem::icon>("Icon");
   c.Field<&CardStatsItem::value>("Value").Field<&CardStatsItem::valueBonus>("ValueBonus");
@@ -33,7 +42,7 @@ Ref<CardInfoStatsItem> CardInfoStatsItem::Create(const GameCatalog::StatViewDefi
   const auto line = AssetsManager::GetInstance<CardInfoStatsItem>(blueprint);
   line->ShowDefinition(definition);
   line->value->SetText(std::move(valueText));
-  line->valueBonus->SetText(bonusText.empty() ? "" : "+" + bonusText);
+  line->valueBonus->SetText(AddPlus(bonusText));
   const bool evenRow = index / 2 % 2 == 0;
   line->back1->SetActive(evenRow);
   line->back2->SetActive(!evenRow);
@@ -56,7 +65,7 @@ Ref<CardLevelUpStatsItem> CardLevelUpStatsItem::Create(const GameCatalog::StatVi
 void CardLevelUpStatsItem::Show(float animationRatio) {
   const float gained = statView->GetBonus() * std::min(animationRatio, 1.0F);
   value->SetText(statView->GetFormatted(statView->GetFloatValue() + gained));
-  valueBonus->SetText("+" + statView->GetFormattedBonus());
+  valueBonus->SetText(AddPlus(statView->GetFormattedBonus()));
   valueBonus->GetNode().SetActive(animationRatio >= 1);
 }
 
