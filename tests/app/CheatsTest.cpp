@@ -312,6 +312,8 @@ TEST_F(Cheats, TheDeviceTheConsoleAndTheLanguagesAreTested) {
           expect LocalizationTestPopup "Español - Spanish [es]")");
   TakePicture("LocalizationTest");
   Play(R"(tap LocalizationTestPopup/Next
+          tap LocalizationTestPopup/Previous
+          tap LocalizationTestPopup/Previous
           expect LocalizationTestPopup "English - English [en]")");
   EXPECT_EQ(LocalizationManager::Instance()->GetCurrentLanguage(), Language::es);
   robot.Tap("LocalizationTestPopup/Change");

@@ -114,7 +114,10 @@ TEST_F(SettingsOnline, ANameIsTrimmedAndSentOnlyWhenItIsNew) {
 TEST_F(SettingsOnline, ALanguageWithoutTextsIsLoggedAndChangesNothing) {
   const std::string shipped = GetResources().Load<TextResource>("Catalogs/ViewCatalogs")->GetText();
   robot.Allow("There are no texts for the language");
-  for (const char* id : {"xx", "fr"}) {
+  std::string unused;  // a code that the game knows, but has no texts for
+  for (const auto& member : EnumTable(Solvane::Language{}))
+    if (!GameCatalog::ViewCatalogs::Instance().GetLanguages().FindById(member.name)) unused = member.name;
+  for (const std::string& id : {std::string("xx"), unused}) {
     std::string views = shipped;
     views.replace(views.find(R"("Id": "es")") + 7, 2, id);
     GameCatalog::ViewCatalogs::LoadFromJson(views, GameCatalog::Catalogs::Instance());

@@ -103,10 +103,18 @@ TEST_F(ShippedResources, HoldNoAnimationThatEndsWithAJump) {
       }
 }
 
-TEST_F(ShippedResources, BothLanguagesHaveTheSameTexts) {
-  const TextTable english = ReadTexts("en"), spanish = ReadTexts("es");
-  for (const auto& text : english) EXPECT_TRUE(spanish.contains(text.first)) << text.first;
-  for (const auto& text : spanish) EXPECT_TRUE(english.contains(text.first)) << text.first;
+TEST_F(ShippedResources, EveryLanguageIsLoadedAndHasTheSameTexts) {
+  robot.Wait("MainScreen");
+  const auto& languages = GameCatalog::ViewCatalogs::Instance().GetLanguages().GetEntries();
+  EXPECT_EQ(LocalizationManager::Instance()->GetTextManager().GetAvailableLanguages().size(),
+            languages.size());
+  const TextTable english = ReadTexts("en");
+  for (const auto& language : languages) {
+    SCOPED_TRACE(language->GetId());
+    const TextTable texts = ReadTexts(language->GetId());
+    for (const auto& text : english) EXPECT_TRUE(texts.contains(text.first)) << text.first;
+    for (const auto& text : texts) EXPECT_TRUE(english.contains(text.first)) << text.first;
+  }
 }
 
 /// Many keys are put together while the game runs, so the beginning of a key counts too.

@@ -168,7 +168,7 @@ TEST_F(ShippedCatalogs, EverythingIsNamedInEveryLanguage) {
     if (!stat->GetReplace().empty()) keys.push_back(stat->GetReplace());
   }
 
-  ASSERT_EQ(views.GetLanguages().GetEntries().size(), 2U);
+  ASSERT_GE(views.GetLanguages().GetEntries().size(), 2U);
   for (const auto& language : views.GetLanguages().GetEntries()) {
     const std::string& texts =
         GetResources().Load<TextResource>("Localization/" + language->GetId())->GetText();
