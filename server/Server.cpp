@@ -10,8 +10,8 @@
 #include "model/catalogs/Catalogs.h"
 #include "model/game/GameLogic.h"
 #include "model/game/PlayerUtils.h"
-#include "server/DefaultActionsFactory.h"
 #include "server/offline/FakeActionsFactory.h"
+#include "server/online/DefaultActionsFactory.h"
 
 namespace GameServer {
 

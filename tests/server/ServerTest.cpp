@@ -2,10 +2,10 @@
 
 #include "engine/network/null/NullHttp.h"
 #include "engine/registry/Json.h"
-#include "server/DefaultActionsFactory.h"
 #include "server/GameAction.h"
 #include "server/PlayerSessionVariable.h"
 #include "server/ServerUtils.h"
+#include "server/online/DefaultActionsFactory.h"
 #include "tests/server/WebServerTest.h"
 
 namespace GameServer {

@@ -1,4 +1,4 @@
-#include "server/DefaultActionsFactory.h"
+#include "server/online/DefaultActionsFactory.h"
 
 #include "model/catalogs/Catalogs.h"
 
