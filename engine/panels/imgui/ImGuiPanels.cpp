@@ -25,9 +25,14 @@ constexpr float PADDING = 0.4F;  // beside a text, in parts of its size
 /// Ends a line for the eye only, and is taken out again: nobody types the first letter, nor is it seen.
 constexpr std::string_view LINE_BREAK = "\r\n";
 
-std::string Unbreak(std::string text) {
-  for (std::size_t at = 0; (at = text.find(LINE_BREAK, at)) != text.npos;) text.erase(at, LINE_BREAK.size());
-  return text;
+std::string Unbreak(std::string_view text) {
+  std::string whole;
+  for (std::size_t at = 0; at < text.size();) {
+    const std::size_t end = std::min(text.find(LINE_BREAK, at), text.size());
+    whole += text.substr(at, end - at);
+    at = end + LINE_BREAK.size();
+  }
+  return whole;
 }
 
 ImU32 Pack(Color color, float alpha = 1) {
