@@ -5,6 +5,7 @@
 #include <deque>
 #include <imgui/imgui.h>
 #include <map>
+#include <set>
 
 #include "engine/device/Device.h"
 #include "engine/panels/imgui/ImGuiPicture.h"
@@ -39,8 +40,45 @@ ImU32 Pack(Color color, float alpha = 1) {
   return ImGui::ColorConvertFloat4ToU32({color.r, color.g, color.b, color.a * alpha});
 }
 
-/// Where a key stands in the array of Dear ImGui.
-int GetIndex(Key key) { return int(key) < 128 ? int(key) : 128 + int(key) - int(Key::Left); }
+/// The keys that text fields act on. What they write comes as a text.
+constexpr std::pair<Key, ImGuiKey> KEYS[] = {{Key::Backspace, ImGuiKey_Backspace},
+                                             {Key::Delete, ImGuiKey_Delete},
+                                             {Key::Enter, ImGuiKey_Enter},
+                                             {Key::Escape, ImGuiKey_Escape},
+                                             {Key::Left, ImGuiKey_LeftArrow},
+                                             {Key::Right, ImGuiKey_RightArrow},
+                                             {Key::Up, ImGuiKey_UpArrow},
+                                             {Key::Down, ImGuiKey_DownArrow},
+                                             {Key::Home, ImGuiKey_Home},
+                                             {Key::End, ImGuiKey_End},
+                                             {Key{'a'}, ImGuiKey_A},
+                                             {Key{'c'}, ImGuiKey_C},
+                                             {Key{'v'}, ImGuiKey_V},
+                                             {Key{'x'}, ImGuiKey_X}};
+
+/// Dear ImGui 1.86 knows only an array of keys, and 1.92 only events.
+void SetKey(Key key, bool down) {
+  ImGuiIO& io = ImGui::GetIO();
+  const auto* const found = std::ranges::find(KEYS, key, &std::pair<Key, ImGuiKey>::first);
+#if IMGUI_VERSION_NUM >= 18900
+  if (key == Key::Control) io.AddKeyEvent(ImGuiMod_Ctrl, down);
+  if (key == Key::Shift) io.AddKeyEvent(ImGuiMod_Shift, down);
+  if (found != std::end(KEYS)) io.AddKeyEvent(found->second, down);
+#else
+  if (key == Key::Control) io.KeyCtrl = down;
+  if (key == Key::Shift) io.KeyShift = down;
+  if (found != std::end(KEYS)) io.KeysDown[found->second] = down;
+#endif
+}
+
+/// The size that a font was made with.
+float GetSize(const ImFont& font) {
+#if IMGUI_VERSION_NUM >= 19200
+  return font.LegacySize;
+#else
+  return font.FontSize;
+#endif
+}
 
 int FilterLetter(ImGuiInputTextCallbackData* data) {
   const auto& allowed = *static_cast<const std::string_view*>(data->UserData);
@@ -109,6 +147,7 @@ private:
   std::vector<Rect> covering;             // of this one
   std::map<std::size_t, float> scrolled;  // what the owners of scroll views were told
   std::deque<WindowEvent> typed;          // keys and texts that wait for their pass
+  std::set<Key> pressed;                  // the keys that Dear ImGui knows to be down
   std::string clipboard;                  // what was pasted last, since Dear ImGui keeps no copy
   bool typing = false;
   int row = 0, openRows = 0;  // the number of the latest row, and how many are nested in it
@@ -120,21 +159,11 @@ ImGuiPanels::ImGuiPanels(GraphicsDevice& device, Window& ownWindow)
     : window(ownWindow), context(ImGui::CreateContext()), picture(device) {
   ImGuiIO& io = ImGui::GetIO();
   io.IniFilename = nullptr;
-  const std::pair<ImGuiKey, Key> keys[] = {{ImGuiKey_Backspace, Key::Backspace},
-                                           {ImGuiKey_Delete, Key::Delete},
-                                           {ImGuiKey_Enter, Key::Enter},
-                                           {ImGuiKey_Escape, Key::Escape},
-                                           {ImGuiKey_LeftArrow, Key::Left},
-                                           {ImGuiKey_RightArrow, Key::Right},
-                                           {ImGuiKey_UpArrow, Key::Up},
-                                           {ImGuiKey_DownArrow, Key::Down},
-                                           {ImGuiKey_Home, Key::Home},
-                                           {ImGuiKey_End, Key::End},
-                                           {ImGuiKey_A, Key{'a'}},
-                                           {ImGuiKey_C, Key{'c'}},
-                                           {ImGuiKey_V, Key{'v'}},
-                                           {ImGuiKey_X, Key{'x'}}};
-  for (const auto& [theirs, ours] : keys) io.KeyMap[theirs] = GetIndex(ours);
+#if IMGUI_VERSION_NUM >= 18900
+  io.ConfigInputTrickleEventQueue = false;  // PassOnTyping spreads the keys over the passes
+#else
+  for (const auto& [ours, theirs] : KEYS) io.KeyMap[theirs] = theirs;
+#endif
   io.ClipboardUserData = &clipboard;
   io.GetClipboardTextFn = [](void* text) {
     return (*static_cast<std::string*>(text) = GetDevice().GetClipboard()).c_str();
@@ -188,9 +217,8 @@ void ImGuiPanels::PassOnTyping() {
       continue;
     }
     const bool down = event.kind == WindowEvent::Kind::KeyDown;
-    if (event.key == Key::Control) io.KeyCtrl = down;
-    if (event.key == Key::Shift) io.KeyShift = down;
-    if (std::exchange(io.KeysDown[GetIndex(event.key)], down) != down) return;
+    SetKey(event.key, down);
+    if (down ? pressed.insert(event.key).second : pressed.erase(event.key) > 0) return;
   }
 }
 
@@ -378,8 +406,9 @@ std::string ImGuiPanels::Edit(const std::string& text, Rect place, const PanelSt
   ImGui::PushStyleVar(ImGuiStyleVar_FramePadding, {left, severalLines ? 0 : (place.height - height) / 2});
   ImGui::PushStyleColor(ImGuiCol_FrameBg, Pack(style.background));
   ImGui::PushStyleColor(ImGuiCol_Text, Pack(style.textColor));
-  ImGui::PushFont(GetFont(style));
-  ImGui::SetWindowFontScale(height / ImGui::GetFont()->FontSize);
+  ImFont& font = *GetFont(style);
+  font.Scale = height / GetSize(font);  // the window's own scale misses text areas in Dear ImGui 1.92
+  ImGui::PushFont(&font);
   ImGui::PushID(int(layout.GetCount()));
   ImGuiInputTextFlags flags = enabled ? 0 : ImGuiInputTextFlags_ReadOnly;
   if (severalLines) {
@@ -391,7 +420,7 @@ std::string ImGuiPanels::Edit(const std::string& text, Rect place, const PanelSt
     ImGui::InputText("##text", edited.data(), edited.size(), flags, &FilterLetter, &allowed);
   }
   ImGui::PopID();
-  ImGui::SetWindowFontScale(1);
+  font.Scale = 1;
   ImGui::PopFont();
   ImGui::PopStyleColor(2);
   ImGui::PopStyleVar();
@@ -417,12 +446,12 @@ std::string ImGuiPanels::TextArea(const std::string& text, const PanelStyle& sty
 }
 
 std::string ImGuiPanels::Break(const std::string& text, const PanelStyle& style, float width) const {
-  const ImFont& font = *GetFont(style);
+  ImFont& font = *GetFont(style);
   std::string lines;
   const char* const end = text.data() + text.size();
   for (const char* at = text.data(); at < end;) {
     const char* const lineEnd = std::find(at, end, '\n');
-    const char* next = font.CalcWordWrapPositionA(float(style.fontSize) / font.FontSize, at, lineEnd, width);
+    const char* next = font.CalcWordWrapPositionA(float(style.fontSize) / GetSize(font), at, lineEnd, width);
     if (next == at) next = lineEnd;              // too narrow for a letter
     if (next < lineEnd && *next == ' ') ++next;  // stays behind
     lines.append(at, next);

@@ -13,7 +13,8 @@
 
 /// The leak checker's suppressions, one a line: system libraries that keep memory until the process ends.
 extern "C" const char* __lsan_default_suppressions() {
-  return "leak:libdbus-1.so\nleak:libfontconfig.so\nleak:swrast_dri.so\n";
+  return "leak:libdbus-1.so\nleak:libfontconfig.so\n"
+         "leak:swrast_dri.so\nleak:libgallium\nleak:libEGL_mesa.so\n";
 }
 /// The checker guesses where a loaded driver's thread-local storage lies, and crashes when it guesses wrong.
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0:intercept_tls_get_addr=0"; }

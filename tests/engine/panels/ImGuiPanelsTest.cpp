@@ -106,11 +106,12 @@ TEST(ImGuiPanels, ShowAPageThatCanBeUsed) {
   EXPECT_TRUE(panels.Take({.kind = Scroll, .position = {30, 920}}));
   EXPECT_FALSE(panels.Take({.kind = Scroll, .position = {2, 2}}));
 
-  click({270, 515});
-  for (const auto kind : {KeyDown, KeyUp}) {
-    panels.Take({.kind = kind, .key = Key::End});
+  const auto press = [&](Key key) {
+    for (const auto kind : {KeyDown, KeyUp}) panels.Take({.kind = kind, .key = key});
     run();
-  }
+  };
+  click({270, 515});
+  press(Key::End);
   panels.Take({.kind = Text, .text = "x7"});
   run();
   EXPECT_EQ(page->name, "1.5007");
@@ -120,16 +121,26 @@ TEST(ImGuiPanels, ShowAPageThatCanBeUsed) {
 
   const auto typeWithControl = [&](std::string_view letters) {
     panels.Take({.kind = KeyDown, .key = Key::Control});
-    for (const char letter : letters) {
-      for (const auto kind : {KeyDown, KeyUp}) panels.Take({.kind = kind, .key = Key{letter}});
-      run();
-    }
+    for (const char letter : letters) press(Key{letter});
     panels.Take({.kind = KeyUp, .key = Key::Control});
   };
   phone.SetClipboard("12");
   typeWithControl("vac");
   EXPECT_EQ(page->name, "1.5012");
   EXPECT_EQ(phone.GetClipboard(), "1.5012");
+  press(Key::End);
+  panels.Take({.kind = KeyDown, .key = Key::Shift});
+  for (int i = 0; i < 2; ++i) press(Key::Left);
+  panels.Take({.kind = KeyUp, .key = Key::Shift});
+  typeWithControl("x");
+  press(Key::Home);
+  press(Key::Delete);
+  typeWithControl("v");
+  EXPECT_EQ(page->name, "12.50");
+  panels.Take({.kind = KeyDown, .key = Key::Backspace});
+  for (int i = 0; i < 9; ++i) run();
+  EXPECT_EQ(page->name, ".50") << "a key that stays down repeats";
+  panels.Take({.kind = KeyUp, .key = Key::Backspace});
   click({270, 440});
   typeWithControl("ac");
   EXPECT_EQ(phone.GetClipboard(), page->log) << "without the line breaks that are only seen";

@@ -1,9 +1,22 @@
 #include <SDL.h>
+#include <deque>
 
 #include "engine/window/sdl/SdlWindow.h"
 #include "tests/engine/drawing/PictureStage.h"
 
 using namespace GantryEngine;
+
+namespace {
+std::deque<SDL_Event> pushed;
+}  // namespace
+
+/// Takes the place of SDL's own queue: on top of SDL 3 that crashes on texts which a program pushes.
+int SDL_PollEvent(SDL_Event* event) {
+  if (pushed.empty()) return 0;
+  *event = pushed.front();
+  pushed.pop_front();
+  return 1;
+}
 
 namespace {
 
@@ -13,14 +26,14 @@ void PushFinger(Uint32 type, SDL_FingerID id, float x, float y) {
   event.tfinger.fingerId = id;
   event.tfinger.x = x;
   event.tfinger.y = y;
-  SDL_PushEvent(&event);
+  pushed.push_back(event);
 }
 
 void PushKey(SDL_Keycode code) {
   SDL_Event event{};
   event.type = SDL_KEYDOWN;
   event.key.keysym.sym = code;
-  SDL_PushEvent(&event);
+  pushed.push_back(event);
 }
 
 /// What an input method composes.
@@ -29,21 +42,21 @@ void PushEdit(const char* text, int start = 0) {
   event.type = SDL_TEXTEDITING;
   SDL_strlcpy(event.edit.text, text, sizeof(event.edit.text));
   event.edit.start = start;
-  SDL_PushEvent(&event);
+  pushed.push_back(event);
 }
 
 void PushText(const char* text) {
   SDL_Event event{};
   event.type = SDL_TEXTINPUT;
   SDL_strlcpy(event.text.text, text, sizeof(event.text.text));
-  SDL_PushEvent(&event);
+  pushed.push_back(event);
 }
 
 void PushWindow(Uint8 what) {
   SDL_Event event{};
   event.type = SDL_WINDOWEVENT;
   event.window.event = what;
-  SDL_PushEvent(&event);
+  pushed.push_back(event);
 }
 
 /// The texts that arrive, with "|" for each press and "_" for each key.
@@ -61,7 +74,6 @@ TEST(SdlWindow, TellsWhatHappened) {
   using Kind = WindowEvent::Kind;
   const PictureStage stage;
   SdlWindow window("Events");
-  window.TakeEvents();
   const float height = float(window.GetHeight());
   const float width = float(window.GetWidth());
 
@@ -108,7 +120,6 @@ TEST(SdlWindow, APressWritesOnceWhatAnInputMethodStillComposes) {
   window.StartTextInput();
   const auto press = [] { PushFinger(SDL_FINGERDOWN, 700, 0, 0); };
   const auto take = [&window] { return TakeTyped(window); };
-  take();
 
   PushEdit("ㄱ");
   PushEdit("간");
@@ -169,7 +180,6 @@ TEST(SdlWindow, TextsComeInTheOrderOfTheirKeys) {
   const PictureStage stage;
   for (const auto& row : rows) {
     SdlWindow window("Texts");
-    window.TakeEvents();
     for (const auto& [type, text] : row.reported) {
       if (type == KEY) PushKey(SDLK_SPACE);
       if (type == EDIT) PushEdit(text);
