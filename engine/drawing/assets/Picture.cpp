@@ -48,11 +48,11 @@ Picture FromSurface(const Surface& surface, int width, int height) {
 
 Picture LoadPng(const std::string& file) {
   const Surface source{cairo_image_surface_create_from_png(file.c_str()), cairo_surface_destroy};
-  // Cairo takes whatever is wrong inside a file for a lack of memory.
   const auto status = cairo_surface_status(source.get());
-  if (status == CAIRO_STATUS_NO_MEMORY || status == CAIRO_STATUS_PNG_ERROR)
-    throw Solvane::Exception(file + ": this is no PNG, or a damaged one");
-  if (status != CAIRO_STATUS_SUCCESS) throw Solvane::Exception(file + ": " + cairo_status_to_string(status));
+  if (status == CAIRO_STATUS_FILE_NOT_FOUND)
+    throw Solvane::Exception(file + ": " + cairo_status_to_string(status));
+  // Cairo takes whatever is wrong inside a file for a lack of memory or an error while reading.
+  if (status != CAIRO_STATUS_SUCCESS) throw Solvane::Exception(file + ": this is no PNG, or a damaged one");
   // Painting brings every kind of PNG into one form.
   const int width = cairo_image_surface_get_width(source.get());
   const int height = cairo_image_surface_get_height(source.get());

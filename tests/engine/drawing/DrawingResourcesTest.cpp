@@ -54,9 +54,11 @@ TEST_F(DrawingResourcesTest, PicturesComeFromShapesAndPixels) {
     EXPECT_EQ(shown->At(23, 0), 0U) << "nothing is there";
   }
   Write("Photo.png", "\xFF\xD8\xFF\xE0 a JPEG");
+  Write("Empty.png", "");
   Write("Endless.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8"/>)");
   const std::pair<const char*, const char*> mistakes[] = {
       {"Photo.png", "this is no PNG, or a damaged one"},
+      {"Empty.png", "this is no PNG, or a damaged one"},
       {"Endless.svg", "the svg tag needs a width and a height in pixels, up to 8192"},
       {"None.png", "file not found"}};
   for (const auto& [file, error] : mistakes) {
