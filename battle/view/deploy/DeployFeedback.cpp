@@ -46,10 +46,11 @@ void DeployFeedbackUI::UpdatePosition(Vector3 worldPos) {
   BattlefieldWidgets::Place(label, worldPos);
   const RectTransform* screen = RectTransform::From(label.GetParent());
   if (screen == nullptr) return;
-  // The track runs close to the screen's sides, where a long name would be cut off.
+  // The track runs close to the screen's sides, where a long name would be cut off, and to the scores above.
   const float room = std::max((screen->GetSize().x - label.GetSize().x) / 2 - SIDE_MARGIN, 0.0F);
+  const float highest = screen->GetSize().y / 2 - TOP_MARGIN - label.GetSize().y;
   const Vector2 position = label.GetOffset();
-  label.SetOffset({std::clamp(position.x, -room, room), position.y});
+  label.SetOffset({std::clamp(position.x, -room, room), std::min(position.y, highest)});
 }
 
 // --- The preview ---

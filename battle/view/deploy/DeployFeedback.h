@@ -30,7 +30,7 @@ public:
   void UpdatePosition(Vector3 worldPos);
 
 private:
-  static constexpr float SIDE_MARGIN = 24;  // canvas units
+  static constexpr float SIDE_MARGIN = 24, TOP_MARGIN = 140;  // canvas units
 
   void OnInit() override;
   void UpdateCost();

@@ -209,6 +209,21 @@ TEST_P(HandOfEitherTeam, RefusesWhatIsTooDearOrNotChosen) {
   EXPECT_FLOAT_EQ(FindShown("Cards/Shutter").back()->GetComponent<Image>()->GetFillAmount(), 0.4F);
 }
 
+TEST_P(HandOfEitherTeam, KeepsTheLabelOfACardBelowTheScores) {
+  rules->startingEnergy = 2;
+  StartBattle(GetParam().team, {"Card_Cannonball", "Card_Squall", "Card_Swift", "Card_Pincer", "Card_Barge"});
+  const RectTransform& scores = RectTransform::Of(*FindShown("TopBar/Player").at(0));
+  const fint top = fint::CreateFromInt(GetParam().team == PlayerTeam::Team1 ? 15 : 1);
+  robot.Press("BattleCardButton0");
+  for (int x = 1; x < 10; ++x) {
+    robot.MoveTo(GetAim({fint::CreateFromInt(x), top}));
+    const RectTransform& energy = RectTransform::Of(*FindShown("Label/Energy").at(0));
+    EXPECT_LT(energy.PointToWorld({0, energy.GetRect().GetYMax(), 0}).y,
+              scores.PointToWorld({0, scores.GetRect().y, 0}).y)
+        << x;
+  }
+}
+
 TEST_F(Hand, ATapSelectsACardAndATapOnTheFieldUsesIt) {
   FillFromJson(R"({"CardTarget": "None"})",
                *GameCatalog::Catalogs::Instance().GetCards().FindById("Card_Bubble"));
