@@ -271,8 +271,9 @@ void BattleScreen::ShowSimulationError(std::string report) {
 }
 
 void BattleScreen::ShowFloatingMessage(std::string messageId, Vector2 /*position*/, NamedValues replaceObj) {
+  // Below the announcements, which stand in the middle.
   FloatingMessage::ShowFloatingMessage("BattleFloatingMessage", std::move(messageId), std::move(replaceObj),
-                                       Vector3::zero, true);
+                                       messagesContainer->PointToWorld({0, -240, 0}), true);
 }
 
 Ref<UIMessage> BattleScreen::ShowMessage(const std::string& name, const UIMessageParameters& parameters) {

@@ -48,6 +48,16 @@ void DestroyMainShipIcon::OnUpdate() {
   GetTransform().SetPosition(Math::Slerp(initialPosition, targetPosition, movementCurve.Evaluate(progress)));
   GetTransform().SetLocalScale(Vector3::one *
                                Math::Lerp(SMALLEST_SCALE, 1.0F, scaleCurve.Evaluate(progress)));
+  KeepOnScreen();
+}
+
+void DestroyMainShipIcon::KeepOnScreen() {
+  RectTransform& icon = RectTransform::Of(GetNode());
+  const RectTransform* screen = RectTransform::From(icon.GetParent());
+  if (screen == nullptr) return;
+  const float room = (screen->GetSize().x - icon.GetSize().x) / 2;
+  const Vector2 position = icon.GetOffset();
+  icon.SetOffset({std::clamp(position.x, -room, room), position.y});
 }
 
 }  // namespace Game

@@ -59,7 +59,7 @@ void BattleEndedPopup::OnPopupInit(const BattleEndedPopupParameters& parameters)
   victoryTrophiesContainer->SetActive(parameters.deltaMMR != 0);
   defeatContainer->SetActive(lost && multiplayer);
   if (won && multiplayer) {
-    trophiesWon->SetText("+" + std::to_string(parameters.deltaMMR));
+    trophiesWon->SetText((parameters.deltaMMR < 0 ? "" : "+") + std::to_string(parameters.deltaMMR));
     ShowRewards(parameters.rewards);
   }
   if (lost) trophiesLost->SetText(std::to_string(parameters.deltaMMR));
