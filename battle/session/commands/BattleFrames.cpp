@@ -1,9 +1,10 @@
 #include "battle/session/commands/BattleFrames.h"
 
 #include <algorithm>
+#include <nlohmann/json.hpp>
 
-#include "base/Strings.h"
 #include "battle/session/commands/BattleCommandFactory.h"
+#include "engine/registry/Json.h"
 
 namespace GameBattle {
 
@@ -12,17 +13,11 @@ namespace {
 constexpr std::size_t FRAME_HEADER_SIZE = 2;
 constexpr std::size_t MAX_PAYLOAD_LENGTH = BattleReceiveBuffer::CAPACITY - FRAME_HEADER_SIZE;
 
-void ReplaceNonAscii(std::string& text) {
-  std::replace_if(
-      text.begin(), text.end(), [](unsigned char byte) { return byte > 0x7F; }, '?');
-}
-
 }  // namespace
 
 std::string EncodeFrame(const BattleCommand& command) {
-  std::string text = BattleCommandFactory::ToJson(command);
-  std::erase_if(text, [](char byte) { return !Solvane::BeginsCharacter(byte); });
-  ReplaceNonAscii(text);
+  const std::string text =
+      GantryEngine::ParseJson(BattleCommandFactory::ToJson(command)).dump(-1, ' ', /*ensure_ascii=*/true);
   if (text.size() > MAX_PAYLOAD_LENGTH)
     throw OverflowException("The battle command " + EnumText(command.type) +
                             " is too long to send: " + std::to_string(text.size()) + " bytes");
@@ -51,7 +46,8 @@ std::shared_ptr<BattleCommand> BattleReceiveBuffer::Extract() {
   if (!HasFrame()) return nullptr;
   std::string text = held.substr(FRAME_HEADER_SIZE, GetPayloadLength());
   held.erase(0, FRAME_HEADER_SIZE + text.size());
-  ReplaceNonAscii(text);
+  std::replace_if(
+      text.begin(), text.end(), [](unsigned char byte) { return byte > 0x7F; }, '?');
   return BattleCommandFactory::FromJson(text);
 }
 

@@ -6,8 +6,8 @@
 
 namespace GameBattle {
 
-/// The frame of a command, with "?" for each character outside ASCII. A command too long for a frame raises
-/// an OverflowException.
+/// The frame of a command, with JSON's escapes for characters outside ASCII. A command too long for a frame
+/// raises an OverflowException.
 std::string EncodeFrame(const BattleCommand& command);
 
 /// The received bytes of one link, from which commands are taken one at a time.

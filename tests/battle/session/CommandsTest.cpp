@@ -55,9 +55,11 @@ TEST_F(BattleCommands, ACommandWithoutARequiredValueIsReportedWithoutItsToken) {
 
 TEST_F(BattleCommands, FramesAreAsciiAndOfLimitedLength) {
   BattleCommandSimulationHash command;
-  command.hash = "Zo\u00eb \u661f";
-  EXPECT_TRUE(EncodeFrame(command).ends_with(R"("Zo? ?"})"));
+  command.hash = "Zoë 星 🚀";
+  EXPECT_TRUE(EncodeFrame(command).ends_with(R"("Zo\u00eb \u661f \ud83d\ude80"})"));
   BattleReceiveBuffer buffer;
+  buffer.Append(EncodeFrame(command));
+  EXPECT_EQ(buffer.Extract()->As<BattleCommandSimulationHash>()->hash, command.hash);
   buffer.Append(FrameOf("{\"type\":700,\"hash\":\"a\xff\"}"));
   EXPECT_EQ(buffer.Extract()->As<BattleCommandSimulationHash>()->hash, "a?");
 
