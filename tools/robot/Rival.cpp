@@ -1,5 +1,6 @@
 #include "tools/robot/Rival.h"
 
+#include "battle/session/testserver/BattleTestServerBehavior.h"
 #include "foundation/collections/CollectionsExtension.h"
 #include "model/catalogs/Catalogs.h"
 #include "model/catalogs/GameConstants.h"
@@ -21,7 +22,6 @@ constexpr double RIVALS_TURN = 0.25;  // seconds between two looks at the displa
 constexpr int HIGHEST_RANK = 7;       // the last level of a card
 constexpr float HASTE_PER_RANK = 2;   // seconds
 
-/// In ASCII, since network battles replace all other letters.
 constexpr const char* CAPTAINS[] = {"Isolde", "Barnaby", "Ines",   "Thorne", "Odalys", "Finn",
                                     "Greta",  "Mateo",   "Winona", "Corwin", "Nerea",  "Silas",
                                     "Ximena", "Jasper",  "Paloma", "Dov"};
@@ -51,6 +51,13 @@ void PrepareForBattle(const Rival& rival, PlayerData& player) {
   *player.GetDeck() = std::move(deck);
 }
 
+/// Whether the rival may ask for a battle. The first to ask chooses the planet, and that is the player,
+/// unless the server that pairs them runs elsewhere.
+bool IsWanted() {
+  const auto server = GameBattle::BattleTestServerBehavior::Instance();
+  return !server->Listening() || server->HasWaitingPlayer();
+}
+
 void TakeRivalsTurn(Rival& rival, Robot& robot) {
   if (BattleSight::IsPlaying()) {
     robot.Spar(RIVALS_TURN, HASTE_PER_RANK * float(rival.rank));
@@ -63,8 +70,10 @@ void TakeRivalsTurn(Rival& rival, Robot& robot) {
   if (IsReachable("BtnOk")) {
     robot.Tap("BtnOk");
   } else if (IsReachable(BATTLE_BUTTON)) {
-    PrepareForBattle(rival, *GameData::GetPlayer());
-    robot.Tap(BATTLE_BUTTON);
+    if (IsWanted()) {
+      PrepareForBattle(rival, *GameData::GetPlayer());
+      robot.Tap(BATTLE_BUTTON);
+    }
   } else if (Game::GameLogic::Instance()->GetState() == Game::GameState::Main) {
     robot.Back();  // a popup of the menu that has no such button
   }

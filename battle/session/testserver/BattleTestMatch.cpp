@@ -31,10 +31,12 @@ void BattleTestMatch::SwitchToState(BattleTestMatchState newState) {
 
 bool BattleTestMatch::Update(float deltaTime) {
   try {
-    // Each client is served, since a result may come in the frame in which the other player leaves.
-    if (UpdateState(deltaTime) &&
-        std::ranges::count_if(clients, [](const auto& client) { return !client->Update(); }) == 0)
-      return true;
+    if (UpdateState(deltaTime)) {
+      bool complete = true;
+      // Each client is served, since a result may come in the frame in which the other player leaves.
+      for (const auto& client : clients) complete &= client->Update();
+      if (complete) return true;
+    }
   } catch (const std::exception& error) {
     testServer.GetLogger().LogException(error);
   }

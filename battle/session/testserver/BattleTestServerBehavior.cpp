@@ -45,6 +45,12 @@ void BattleTestServerBehavior::StartListening() {
   Log("The battle server listens on port " + std::to_string(udpPort));  // ./play waits for this line
 }
 
+bool BattleTestServerBehavior::HasWaitingPlayer() const {
+  return std::ranges::any_of(battleTestServer.GetMatches(), [](const auto& match) {
+    return match->GetState() == BattleTestMatchState::WaitingPlayers;
+  });
+}
+
 void BattleTestServerBehavior::OnUpdate() { battleTestServer.Update(GetTime().GetUnscaledDeltaTime()); }
 
 void BattleTestServerBehavior::OnPanel(Panels&) {

@@ -24,6 +24,8 @@ public:
   /// Closes the port and drops all matches.
   void StopListening() { battleTestServer.StopListening(); }
   bool Listening() const { return battleTestServer.Listening(); }
+  /// Whether somebody has asked for a battle and waits for the second player.
+  bool HasWaitingPlayer() const;
 
   void LogException(const std::exception& error) override { GetLog().Exception(error); }
   void Log(const std::string& line) override { GetLog().Info(line); }
