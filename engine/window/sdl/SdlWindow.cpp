@@ -186,73 +186,72 @@ int SdlWindow::GetFinger(std::int64_t id) {
 }
 
 std::vector<WindowEvent> SdlWindow::TakeEvents() {
-  using enum WindowEvent::Kind;
   std::vector<WindowEvent> events;
-  const auto width = float(GetWidth());
-  const auto height = float(GetHeight());
-  int inputWidth = 0;
-  int inputHeight = 0;
-  SDL_GetWindowSize(window, &inputWidth, &inputHeight);
-  // The mouse counts in the window's own units, from the upper left; fingers in parts of the window.
-  const auto mouse = [&](int x, int y) {
-    return Vector2{(float(x) + 0.5F) * width / float(inputWidth),
-                   height - (float(y) + 0.5F) * height / float(inputHeight)};
-  };
+  SDL_Event event;
+  while (SDL_PollEvent(&event) != 0) Take(event, events);
+  return events;
+}
 
+void SdlWindow::Take(const SDL_Event& event, std::vector<WindowEvent>& events) {
+  using enum WindowEvent::Kind;
   // Some systems tell of the same pause twice, as the application's and as the window's.
   const auto pause = [&](bool value) {
     if (std::exchange(paused, value) != value) events.push_back({.kind = value ? Pause : Resume});
   };
 
-  SDL_Event event;
-  while (SDL_PollEvent(&event) != 0) {
-    composition.Take(event, events);  // adds all texts
-    switch (event.type) {
-      case SDL_QUIT: events.push_back({.kind = Quit}); break;
-      case SDL_APP_WILLENTERBACKGROUND: pause(true); break;
-      case SDL_APP_DIDENTERFOREGROUND: pause(false); break;
-      case SDL_WINDOWEVENT:
-        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) events.push_back({.kind = Resize});
-        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) pause(true);
-        if (event.window.event == SDL_WINDOWEVENT_RESTORED) pause(false);
-        break;
-      case SDL_MOUSEBUTTONDOWN:
-      case SDL_MOUSEBUTTONUP:
-        events.push_back({.kind = event.type == SDL_MOUSEBUTTONDOWN ? PointerDown : PointerUp,
-                          .pointer = GetPointer(event.button.button),
-                          .position = mouse(event.button.x, event.button.y)});
-        break;
-      case SDL_MOUSEMOTION:
-        events.push_back({.kind = PointerMove, .position = mouse(event.motion.x, event.motion.y)});
-        break;
-      case SDL_MOUSEWHEEL:
-        events.push_back({.kind = Scroll,
-                          .position = mouse(event.wheel.mouseX, event.wheel.mouseY),
-                          .scroll = {event.wheel.preciseX, event.wheel.preciseY}});
-        break;
-      case SDL_FINGERDOWN:
-      case SDL_FINGERMOTION:
-      case SDL_FINGERUP: {
-        const auto& touch = event.tfinger;
-        const int finger = GetFinger(touch.fingerId);
-        events.push_back({.kind = event.type == SDL_FINGERDOWN ? PointerDown
-                                  : event.type == SDL_FINGERUP ? PointerUp
-                                                               : PointerMove,
-                          .pointer = finger,
-                          .touch = true,
-                          .position = {touch.x * width, (1 - touch.y) * height}});
-        if (event.type == SDL_FINGERUP) fingers[finger] = NO_FINGER;
-        break;
-      }
-      case SDL_KEYDOWN:
-      case SDL_KEYUP:
-        events.push_back(
-            {.kind = event.type == SDL_KEYDOWN ? KeyDown : KeyUp, .key = GetKey(event.key.keysym.sym)});
-        break;
-      default: break;
-    }
+  composition.Take(event, events);  // adds all texts
+  switch (event.type) {
+    case SDL_QUIT: events.push_back({.kind = Quit}); break;
+    case SDL_APP_WILLENTERBACKGROUND: pause(true); break;
+    case SDL_APP_DIDENTERFOREGROUND: pause(false); break;
+    case SDL_WINDOWEVENT:
+      if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) events.push_back({.kind = Resize});
+      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) pause(true);
+      if (event.window.event == SDL_WINDOWEVENT_RESTORED) pause(false);
+      break;
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+      events.push_back({.kind = event.type == SDL_MOUSEBUTTONDOWN ? PointerDown : PointerUp,
+                        .pointer = GetPointer(event.button.button),
+                        .position = GetMousePosition(event.button.x, event.button.y)});
+      break;
+    case SDL_MOUSEMOTION:
+      events.push_back({.kind = PointerMove, .position = GetMousePosition(event.motion.x, event.motion.y)});
+      break;
+    case SDL_MOUSEWHEEL:
+      events.push_back({.kind = Scroll,
+                        .position = GetMousePosition(event.wheel.mouseX, event.wheel.mouseY),
+                        .scroll = {event.wheel.preciseX, event.wheel.preciseY}});
+      break;
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP: events.push_back(TakeTouch(event.tfinger)); break;
+    case SDL_KEYDOWN:
+    case SDL_KEYUP:
+      events.push_back(
+          {.kind = event.type == SDL_KEYDOWN ? KeyDown : KeyUp, .key = GetKey(event.key.keysym.sym)});
+      break;
+    default: break;
   }
-  return events;
+}
+
+Vector2 SdlWindow::GetMousePosition(int x, int y) const {
+  int width = 0, height = 0;
+  SDL_GetWindowSize(window, &width, &height);
+  return {(float(x) + 0.5F) * float(GetWidth()) / float(width),
+          float(GetHeight()) - (float(y) + 0.5F) * float(GetHeight()) / float(height)};
+}
+
+WindowEvent SdlWindow::TakeTouch(const SDL_TouchFingerEvent& touch) {
+  using enum WindowEvent::Kind;
+  const int finger = GetFinger(touch.fingerId);
+  if (touch.type == SDL_FINGERUP) fingers[finger] = NO_FINGER;
+  return {.kind = touch.type == SDL_FINGERDOWN ? PointerDown
+                  : touch.type == SDL_FINGERUP ? PointerUp
+                                               : PointerMove,
+          .pointer = finger,
+          .touch = true,
+          .position = {touch.x * float(GetWidth()), (1 - touch.y) * float(GetHeight())}};
 }
 
 }  // namespace GantryEngine

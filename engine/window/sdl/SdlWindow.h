@@ -6,6 +6,8 @@
 #include "engine/window/Window.h"
 #include "engine/window/sdl/Composition.h"
 
+struct SDL_TouchFingerEvent;
+
 namespace GantryEngine {
 
 struct Picture;
@@ -29,12 +31,17 @@ public:
   int GetWidth() const override;
   int GetHeight() const override;
   std::vector<WindowEvent> TakeEvents() override;
+  /// Adds what an SDL event tells, in the order in which they come.
+  void Take(const SDL_Event& event, std::vector<WindowEvent>& events);
   void Present() override;
   void StartTextInput() override;
   void StopTextInput() override;
   float GetDpi() const override;
 
 private:
+  /// A point in pixels from the lower left. The mouse counts in the window's own units, from the upper left.
+  Vector2 GetMousePosition(int x, int y) const;
+  WindowEvent TakeTouch(const SDL_TouchFingerEvent& touch);
   /// The number of a finger: the lowest one that is free when it comes down.
   int GetFinger(std::int64_t id);
 

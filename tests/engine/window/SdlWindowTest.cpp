@@ -1,5 +1,4 @@
 #include <SDL.h>
-#include <deque>
 
 #include "engine/window/sdl/SdlWindow.h"
 #include "tests/engine/drawing/PictureStage.h"
@@ -7,18 +6,16 @@
 using namespace GantryEngine;
 
 namespace {
-std::deque<SDL_Event> pushed;
-}  // namespace
 
-/// Takes the place of SDL's own queue: on top of SDL 3 that crashes on texts which a program pushes.
-int SDL_PollEvent(SDL_Event* event) {
-  if (pushed.empty()) return 0;
-  *event = pushed.front();
-  pushed.pop_front();
-  return 1;
+/// The events of one frame. SDL's own queue is left out: on top of SDL 3 it crashes on texts that a program
+/// pushes.
+std::vector<SDL_Event> pushed;
+
+std::vector<WindowEvent> TakePushed(SdlWindow& window) {
+  std::vector<WindowEvent> events;
+  for (const SDL_Event& event : std::exchange(pushed, {})) window.Take(event, events);
+  return events;
 }
-
-namespace {
 
 void PushFinger(Uint32 type, SDL_FingerID id, float x, float y) {
   SDL_Event event{};
@@ -62,7 +59,7 @@ void PushWindow(Uint8 what) {
 /// The texts that arrive, with "|" for each press and "_" for each key.
 std::string TakeTyped(SdlWindow& window) {
   std::string typed;
-  for (const WindowEvent& event : window.TakeEvents()) {
+  for (const WindowEvent& event : TakePushed(window)) {
     if (event.kind == WindowEvent::Kind::PointerDown) typed += '|';
     if (event.kind == WindowEvent::Kind::KeyDown) typed += '_';
     typed += event.text;
@@ -86,7 +83,7 @@ TEST(SdlWindow, TellsWhatHappened) {
   for (const Uint8 what : {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED})
     PushWindow(what);
 
-  const auto events = window.TakeEvents();
+  const auto events = TakePushed(window);
   const struct {
     Kind kind;
     int pointer;
