@@ -5,6 +5,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/resources/TextResource.h"
 #include "foundation/localization/LocalizationManager.h"
+#include "foundation/localization/TextLocalization.h"
 #include "foundation/utils/LetterCase.h"
 #include "model/views/ViewCatalogs.h"
 #include "tasks/runtime/TaskConfiguredManager.h"
@@ -26,14 +27,17 @@ protected:
                                         std::move(merge));
   }
 
-  /// The words of a file that begin with TID_ or TTID_, in capitals.
+  /// The words of a file that begin with TID_ or TTID_, in capitals. Comments are left out.
   static std::vector<std::string> FindTextKeys(const std::filesystem::path& file) {
-    const std::string text = (std::ostringstream() << std::ifstream(file).rdbuf()).str();
     std::vector<std::string> keys;
-    for (auto at = text.find("TID_"); at != std::string::npos; at = text.find("TID_", at + 1)) {
-      auto end = at;
-      while (std::isalnum(static_cast<unsigned char>(text[end])) != 0 || text[end] == '_') ++end;
-      keys.push_back((at > 0 && text[at - 1] == 'T' ? "T" : "") + ToUpper(text.substr(at, end - at)));
+    std::ifstream lines(file);
+    for (std::string line; std::getline(lines, line);) {
+      line.erase(std::min(line.find("// "), line.size()));
+      for (auto at = line.find("TID_"); at != std::string::npos; at = line.find("TID_", at + 1)) {
+        auto end = at;
+        while (std::isalnum(static_cast<unsigned char>(line[end])) != 0 || line[end] == '_') ++end;
+        keys.push_back((at > 0 && line[at - 1] == 'T' ? "T" : "") + ToUpper(line.substr(at, end - at)));
+      }
     }
     return keys;
   }
@@ -121,11 +125,11 @@ TEST_F(ShippedResources, EveryLanguageIsLoadedAndHasTheSameTexts) {
 TEST_F(ShippedResources, HoldEveryTextThatCodeTemplatesAndScriptsName) {
   const TextTable texts = ReadTexts("en", ReadTexts("templates"));
   int checked = 0;
-  for (const char* folder : {"app", "battle", "devtools", "menus", "resources", "scripting", "server", "ui"})
+  for (const char* folder : {"app", "battle", "devtools", "foundation", "loading", "menus", "model",
+                             "resources", "scripting", "server", "tasks", "ui"})
     for (const std::filesystem::path& file : std::filesystem::recursive_directory_iterator(folder)) {
-      if (file.extension() != ".cpp" && file.extension() != ".template" && file.extension() != ".txt")
-        continue;
       for (const std::string& key : FindTextKeys(file)) {
+        if (key == TextLocalization::DEFAULT_ID) continue;  // which is no text
         const auto nearest = texts.lower_bound(key);
         EXPECT_TRUE(nearest != texts.end() && nearest->first.starts_with(key)) << key << " in " << file;
         ++checked;
