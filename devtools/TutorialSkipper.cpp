@@ -35,7 +35,7 @@ void FinishAllTutorialStepsOnServer() {
     CheatMenu::CallCheat("addFinishedTutorial", {step->GetId()});
 }
 
-/// Counts as the last lesson, which asks for a name. Until that has run, ./play begins with the tutorial.
+/// Counts as the last lesson, which asks for a name.
 void ForceNameChange() {
   TaskTriggersService::Instance().MarkTaskTriggerAsCompleted("Post3rdBattle");
   GameServer::Server::Instance()->ChangePlayerName({GameData::GetPlayer(), GameData::GetPlayer()->GetName()});

@@ -30,14 +30,12 @@ void WorldPathFinder::FindPathTo(IntVector2 from, IntVector2 to, const WorldShap
   path.clear();
   WorldCell& start = world->GetCell(from);
   WorldCell& goal = world->GetCell(to);
-  const bool profile = GetSimulation()->GetDebugConfiguration().profile;
-  if (profile) GetSimulation()->GetProfiler().BeginSample("WorldPathFinder.FindPathTo");
+  const ProfilerSample sample(*GetSimulation(), "WorldPathFinder.FindPathTo");
   const Mover mover{shape, collisionMask, entitiesToIgnore};
   if (Search(start, goal, mover, ignoreDynamicEntities)) {
     for (WorldCell* cell = &goal; cell != &start; cell = cell->path.cameFrom) path.push_back(cell);
     std::reverse(path.begin(), path.end());
   }
-  if (profile) GetSimulation()->GetProfiler().EndSample("WorldPathFinder.FindPathTo");
 }
 
 bool WorldPathFinder::Mover::Collides(const WorldCell& cell, bool ignoreDynamicEntities) const {

@@ -86,7 +86,7 @@ private:
     Ref<const AudioClip> clip;
     bool loop = false;
     PlaybackSettings playback;
-    Clock::time_point pausedAt;
+    Clock::time_point pausedAt = {};
     ALuint source = 0;  // none without an output
     ALint offset = 0;   // the sample that it had reached in the last frame
   };

@@ -76,12 +76,12 @@ private:
     Vector2 start;         // of its present way: where it came down, lost its turn or last rested
     Vector2 position;      // now
     Plan plan = Plan::Press;
-    std::optional<double> lifted;  // when it did
+    std::optional<double> lifted = {};  // when it did
     struct Step {
       double time;
       Vector2 from;
     };
-    std::deque<Step> steps;  // as far back as HasGone() looks
+    std::deque<Step> steps = {};  // as far back as HasGone() looks
 
     /// Whether it has gone this far within this time, of up to 0.6 s.
     bool HasGone(float pixels, double seconds);

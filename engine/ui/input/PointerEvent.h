@@ -14,11 +14,11 @@ namespace GantryEngine {
 class RectTransform;
 
 struct PointerEvent {
-  Vector2 position;   // in pixels from the lower left
-  Vector2 movement;   // since the last frame
-  Vector2 way;        // since the press
-  Vector2 scroll;     // of the mouse wheel, in notches
-  bool used = false;  // set by a handler to tell later ones that it consumed the event
+  Vector2 position = {};  // in pixels from the lower left
+  Vector2 movement = {};  // since the last frame
+  Vector2 way = {};       // since the press
+  Vector2 scroll = {};    // of the mouse wheel, in notches
+  bool used = false;      // set by a handler to tell later ones that it consumed the event
   /// Of an up or the end of a drag: the system took the touch away, as by a pause, so it must use nothing.
   bool cancelled = false;
 

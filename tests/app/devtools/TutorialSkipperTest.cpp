@@ -21,11 +21,9 @@ protected:
     robot.Wait("CharacterDialogPopup/SkipTutorialButton");
   }
 
-  static bool Shows(const std::string& name) { return !Robots::FindShown(name).empty(); }
-
   void TapThroughDialog() {
-    while (Shows("CharacterDialogPopup")) {
-      if (Shows("CharacterDialogPopup/Balloon")) robot.Tap("Blocker");
+    while (Shown("CharacterDialogPopup")) {
+      if (Shown("CharacterDialogPopup/Balloon")) robot.Tap("Blocker");
       robot.Pass(0.5);
     }
   }
@@ -44,7 +42,7 @@ protected:
     EXPECT_EQ(player.GetPlayerStats().GetNameChanges(), 1);
     EXPECT_FALSE(Solvane::TaskTriggersService::Instance().IsFirstRun("Post3rdBattle"));
     EXPECT_EQ(GameBattle::BattleLogic::Instance()->GetState(), GameBattle::BattleState::None);
-    EXPECT_FALSE(ui.ShowingAnyPopup() || Shows("SkipTutorialButton") || Shows("TutorialHint"));
+    EXPECT_FALSE(ui.ShowingAnyPopup() || Shown("SkipTutorialButton") || Shown("TutorialHint"));
 
     // Whatever a game server makes of the skipped battles, no lesson starts any more.
     GameServer::Server::Instance()->Cheat({GameData::GetPlayer(), GameCatalog::Catalogs::Instance(),

@@ -1,4 +1,4 @@
-#include "tests/app/TutorialTest.h"
+#include "tests/app/scripting/TutorialTest.h"
 
 #include <fstream>
 
