@@ -1,5 +1,7 @@
 #include "battle/view/BattleUIUtils.h"
 
+#include <algorithm>
+
 #include "engine/ui/RectTransform.h"
 
 namespace Game::BattleUIUtils {
@@ -14,6 +16,14 @@ Vector3 GetUIPositionFromWorldPosition(Vector3 position, const Camera& camera, c
 
 Vector3 GetUIPositionFromWorldPosition(Vector3 position, const Camera& camera, const Transform& element) {
   return GetUIPositionFromWorldPosition(position, camera, element.GetNode().GetComponentInParents<Canvas>());
+}
+
+void KeepBetweenSides(RectTransform& element, float margin) {
+  const RectTransform* parent = RectTransform::From(element.GetParent());
+  if (parent == nullptr) return;
+  const float room = std::max((parent->GetSize().x - element.GetSize().x) / 2 - margin, 0.0F);
+  const Vector2 place = element.GetOffset();
+  element.SetOffset({std::clamp(place.x, -room, room), place.y});
 }
 
 }  // namespace Game::BattleUIUtils

@@ -24,4 +24,7 @@ inline Vector3 GetUIPositionFromWorldPosition(FVector2 position, const Camera& c
   return GetUIPositionFromWorldPosition(WorldView::ToVector3(position), camera, element);
 }
 
+/// Moves an element that hangs on the middle of its parent sideways, until it lies `margin` from both sides.
+void KeepBetweenSides(RectTransform& element, float margin = 0);
+
 }  // namespace Game::BattleUIUtils

@@ -3,6 +3,7 @@
 #include "battle/hud/BattleScreen.h"
 #include "battle/rules/units/Unit.h"
 #include "battle/session/BattleLogic.h"
+#include "battle/view/BattleUIUtils.h"
 #include "engine/math/Math.h"
 #include "engine/resources/Instantiate.h"
 #include "engine/resources/Resources.h"
@@ -48,16 +49,7 @@ void DestroyMainShipIcon::OnUpdate() {
   GetTransform().SetPosition(Math::Slerp(initialPosition, targetPosition, movementCurve.Evaluate(progress)));
   GetTransform().SetLocalScale(Vector3::one *
                                Math::Lerp(SMALLEST_SCALE, 1.0F, scaleCurve.Evaluate(progress)));
-  KeepOnScreen();
-}
-
-void DestroyMainShipIcon::KeepOnScreen() {
-  RectTransform& icon = RectTransform::Of(GetNode());
-  const RectTransform* screen = RectTransform::From(icon.GetParent());
-  if (screen == nullptr) return;
-  const float room = (screen->GetSize().x - icon.GetSize().x) / 2;
-  const Vector2 position = icon.GetOffset();
-  icon.SetOffset({std::clamp(position.x, -room, room), position.y});
+  BattleUIUtils::KeepBetweenSides(RectTransform::Of(GetNode()));  // which the arc would leave
 }
 
 }  // namespace Game

@@ -27,8 +27,6 @@ public:
 
 private:
   void Launch(BattleScreen& screen, const GameBattle::Unit& victim, Vector3 position);
-  /// The arc to a score would leave the display at its sides.
-  void KeepOnScreen();
 
   Ref<Image> shipIcon;
   Ref<Sprite> blueTeamTexture, redTeamTexture;  // when the player scores, and when the opponent does

@@ -3,6 +3,7 @@
 #include "battle/rules/definitions/BattleDefinitions.h"
 #include "battle/rules/players/Card.h"
 #include "battle/session/Battle.h"
+#include "battle/view/BattleUIUtils.h"
 #include "battle/view/WorldView.h"
 #include "battle/view/deploy/BattlefieldWidgets.h"
 #include "engine/ui/Canvases.h"
@@ -44,13 +45,13 @@ void DeployFeedbackUI::UpdateCost() {
 void DeployFeedbackUI::UpdatePosition(Vector3 worldPos) {
   RectTransform& label = RectTransform::Of(GetNode());
   BattlefieldWidgets::Place(label, worldPos);
+  // The track runs close to the screen's sides, where a long name would be cut off, and to the scores above.
+  BattleUIUtils::KeepBetweenSides(label, SIDE_MARGIN);
   const RectTransform* screen = RectTransform::From(label.GetParent());
   if (screen == nullptr) return;
-  // The track runs close to the screen's sides, where a long name would be cut off, and to the scores above.
-  const float room = std::max((screen->GetSize().x - label.GetSize().x) / 2 - SIDE_MARGIN, 0.0F);
   const float highest = screen->GetSize().y / 2 - TOP_MARGIN - label.GetSize().y;
   const Vector2 position = label.GetOffset();
-  label.SetOffset({std::clamp(position.x, -room, room), std::min(position.y, highest)});
+  label.SetOffset({position.x, std::min(position.y, highest)});
 }
 
 // --- The preview ---
