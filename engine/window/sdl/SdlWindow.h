@@ -31,7 +31,7 @@ public:
   int GetWidth() const override;
   int GetHeight() const override;
   std::vector<WindowEvent> TakeEvents() override;
-  /// Adds what an SDL event tells, in the order in which they come.
+  /// Translates one SDL event. TakeEvents does so with each that waits.
   void Take(const SDL_Event& event, std::vector<WindowEvent>& events);
   void Present() override;
   void StartTextInput() override;
