@@ -33,11 +33,13 @@ struct Rival {
   std::size_t captain = std::size_t(GantryEngine::Random::Int(0, std::size(CAPTAINS)));
 };
 
+const char* GetCaptain(const Rival& rival) { return CAPTAINS[rival.captain % std::size(CAPTAINS)]; }
+
 /// Gives the player the captain's name, a deck of the ships and other random cards, and the rank as the level
 /// of all cards and main ships.
 void PrepareForBattle(const Rival& rival, PlayerData& player) {
   using Solvane::CollectionsExtension::RandomElement;
-  player.SetName(CAPTAINS[rival.captain % std::size(CAPTAINS)]);
+  player.SetName(GetCaptain(rival));
   player.GetProgress().CheatSetLevel(rival.rank);
 
   DeckData deck;
@@ -70,10 +72,12 @@ void TakeRivalsTurn(Rival& rival, Robot& robot) {
   if (IsReachable("BtnOk")) {
     robot.Tap("BtnOk");
   } else if (IsReachable(BATTLE_BUTTON)) {
-    if (IsWanted()) {
-      PrepareForBattle(rival, *GameData::GetPlayer());
+    PlayerData& player = *GameData::GetPlayer();
+    // Before anybody waits, since the new level's popup covers the button for a while.
+    if (player.GetName() != GetCaptain(rival))
+      PrepareForBattle(rival, player);
+    else if (IsWanted())
       robot.Tap(BATTLE_BUTTON);
-    }
   } else if (Game::GameLogic::Instance()->GetState() == Game::GameState::Main) {
     robot.Back();  // a popup of the menu that has no such button
   }

@@ -1,5 +1,6 @@
 #include "battle/rules/entities/WorldEntityManager.h"
 #include "battle/rules/units/MainShipUnit.h"
+#include "battle/session/testserver/BattleTestServerBehavior.h"
 #include "model/player/PlayerData.h"
 #include "tests/app/TrainingBattleTest.h"
 #include "tools/robot/Rival.h"
@@ -21,6 +22,17 @@ TEST_F(RivalTest, ComesBackStrongerAfterADefeat) {
   const GamePlayer::CardList cards = rival.GetDeck()->GetSelectedCards();
   EXPECT_EQ(cards.size(), 8U);
   for (const auto& card : cards) EXPECT_EQ(card->GetLevel(), 1) << card->GetCardType();
+}
+
+TEST_F(RivalTest, IsPreparedBeforeAnybodyWaits) {
+  const auto server = BattleTestServerBehavior::Instance();
+  server->udpPort = 0;
+  server->StartListening();
+  const GamePlayer::PlayerData& rival = *GamePlayer::GameData::GetPlayer();
+  const std::string name = rival.GetName();
+  Robots::PlayAsRival(robot, [turns = 4]() mutable { return turns-- > 0; });
+  EXPECT_NE(rival.GetName(), name);
+  EXPECT_EQ(Game::GameLogic::Instance()->GetState(), Game::GameState::Main);
 }
 
 TEST_F(RivalTest, PlaysAShipForTheRingWhereItReachesTheOthers) {
