@@ -59,6 +59,7 @@ Routine BattleIntroPopup::Enter() {
   co_yield EndOfFrame{};
   animator->SetTrigger("in");
   SoundManager::Instance()->PlaySoundClip(introSFX);
+  co_yield Frame{};  // the battle's first frame is slow, and the curtain falls only after it
   co_yield Seconds{showDuration};
   ScreensFlowManager::Instance().CloseBattleFindingPopup();
 }

@@ -81,6 +81,18 @@ TEST_F(BattlePopupsTest, TheIntroTakesOverFromTheFindingPopupAndLeavesAsTheBattl
   }
 }
 
+TEST_F(BattlePopupsTest, TheFieldIsHiddenWhenTheFindingPopupClosesHoweverSlowTheFramesAre) {
+  rules.startTimeDelay = fint::CreateFromInt(3);
+  for (const float frame : {1 / 60.0F, 0.25F, 0.4F}) {
+    ShowFinding();
+    Start();
+    for (int frames = 0; frames < 60 && ScreensFlowManager::Instance().GetBattleFindingPopup(); ++frames)
+      host.RunFrame(frame);
+    EXPECT_GT(NodeAt(*ui->GetTopPopup(), "Panel/Curtain").GetComponent<Image>()->GetColor().a, 0.9F) << frame;
+    stage.End();
+  }
+}
+
 TEST_F(BattlePopupsTest, NoPopupIsLeftOverABattleWhoseStartIsCutShort) {
   const struct {
     int delayInHundredths;
