@@ -61,6 +61,7 @@ void Open(const std::string& title, int width, int height) {
   // Each touch comes once, as a touch.
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that gives the window the focus counts
   SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait");
   SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // else the system closes the application
   // Some Wayland compositors name a protocol for window borders, but draw none.
