@@ -1,7 +1,6 @@
 // Steps that place and turn transforms, and compute vectors and rotations.
 
-#include <numbers>
-
+#include "engine/math/Math.h"
 #include "engine/scene/Time.h"
 #include "foundation/reflection/ReflectionHelper.h"
 #include "tasks/runtime/SubTask.h"
@@ -51,20 +50,6 @@ void SetLocalScale(SubTask& step) {
     transform->SetLocalScale(GetScale(step));
 }
 
-/// The direction at a part of the way from one to another, turning by equal angles; zero on the way to zero.
-Vector3 Turn(Vector3 from, Vector3 to, float part) {
-  from = from.GetNormalized();
-  to = to.GetNormalized();
-  if (to == Vector3::zero) return to;
-  Vector3 axis = Vector3::Cross(from, to);
-  if (IsZero(axis)) {  // straight behind: about its own vertical, without a somersault
-    const Vector3 side = Vector3::Cross(from, std::abs(from.y) < 0.9F ? Vector3::up : Vector3::right);
-    axis = Vector3::Cross(side, from);
-  }
-  const float angle = std::acos(std::clamp(Vector3::Dot(from, to), -1.0F, 1.0F));
-  return Quaternion::AngleAxis(angle * part * 180 / std::numbers::pi_v<float>, axis.GetNormalized()) * from;
-}
-
 Routine TransformLookAt(SubTask& step) {
   const Ref<Transform> source = GetTransform(step.GetParameterValue("source"));
   Vector3 point = TaskUtils::GetVector3(step.GetParameterValue("target")).ValueOrDefault();
@@ -79,7 +64,7 @@ Routine TransformLookAt(SubTask& step) {
     const Vector3 direction = point - place;
     const Vector3 start = source->GetForward();
     for (float elapsed = 0; elapsed < time;) {
-      source->SetForward(Turn(start, direction, elapsed / time));
+      source->SetForward(Math::Slerp(start, direction, elapsed / time));
       elapsed += GetTime().GetDeltaTime();
       co_yield Frame{};
       if (!source) co_return;
