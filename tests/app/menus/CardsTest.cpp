@@ -45,6 +45,14 @@ protected:
     robot.Wait("CardInfoPopup");
     robot.Pass(0.1);
   }
+  /// The names in a list's only visible row of cards, from left to right.
+  static Texts ReadRow(const std::string& list) {
+    auto labels = Robots::FindShown(list + "/Name");
+    std::ranges::sort(labels, {}, [](const auto& label) { return label->GetTransform().GetPosition().x; });
+    Texts names;
+    for (const auto& label : labels) names.push_back(Robots::ReadTexts(*label).at(0));
+    return names;
+  }
   /// Taps the parts bar below a card, whatever takes the touch there.
   void TapPartsOf(const std::string& card) {
     const auto bar = Robots::FindShown(card + "/Parts").at(0);
@@ -249,14 +257,16 @@ TEST_F(Cards, ASwapPutsTheCardIntoTheTappedSlot) {
                            "Card_Lighthouse", "Card_Cannonball", "Card_Torpedo"}));
   robot.Expect("DeckCards/Card#5", "Tailwind");
   robot.Expect("Average", "3");
-
-  auto owned = Robots::FindShown("OwnedCards/Card/Name");
-  std::ranges::sort(owned, {}, [](const auto& name) { return name->GetTransform().GetPosition().x; });
-  Texts names;
-  for (const auto& name : owned) names.push_back(Robots::ReadTexts(*name).at(0));
-  EXPECT_EQ(names, (Texts{"Urchin", "Barge", "Narwhal"}));
+  EXPECT_EQ(ReadRow("OwnedCards"), (Texts{"Urchin", "Barge", "Narwhal"}));
   robot.Tap("DeckCards/Card#5");
   EXPECT_FALSE(Shown("SelectedUseButton"));
+}
+
+TEST_F(Cards, TheListsAreOrderedByEnergyAndThenById) {
+  Give({"Card_Narwhal", "Card_Urchin", "Card_Tailwind"});
+  EXPECT_EQ(ReadRow("OwnedCards"), (Texts{"Tailwind", "Urchin", "Narwhal"}));
+  robot.Tap("ToFindTab");
+  EXPECT_EQ(ReadRow("NotOwnedCards"), (Texts{"Anchor", "Bubble", "Cold Snap", "Mender"}));
 }
 
 TEST_F(Cards, ADeckOfTwelveCardsMakesRoomForItsThirdRow) {

@@ -36,12 +36,15 @@ TEST_F(Tutorial, LeadsFromTheFirstStartToTheFreeMenuAndStaysOver) {
   std::string steps;  // without their pictures
   for (std::string line; std::getline(file, line);)
     steps += (line.starts_with("follow") ? "follow" : line) + "\n";
-  std::vector<bool> opponents;  // whether each battle's computer played at its end
-  const auto listening = GameBattle::Battle::Instance().onBattleEnded.Subscribe(
-      [&](auto&...) { opponents.push_back(GameBattle::BattleLogic::GetRulesOrDefault()->useAI); });
+  using Ending = std::pair<bool, bool>;  // whether the computer plays, and whether the main ships hold still
+  std::vector<Ending> endings;
+  const auto listening = GameBattle::Battle::Instance().onBattleEnded.Subscribe([&](auto&...) {
+    const auto rules = GameBattle::BattleLogic::GetRulesOrDefault();
+    endings.emplace_back(rules->useAI, rules->dummyMainShips);
+  });
   ExpectNoFlashes();
   Play(steps);
-  EXPECT_EQ(opponents, (std::vector{false, true, true}));
+  EXPECT_EQ(endings, (std::vector<Ending>{{false, true}, {true, false}, {true, false}}));
   ExpectFreeMenu();
   for (const char* event : {"FirstBattleFinished", "SecondBattleFinished", "ThirdBattleFinished"})
     EXPECT_NE(ReadAnalytics().find(event), std::string::npos) << event;

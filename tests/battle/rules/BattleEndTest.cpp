@@ -38,11 +38,19 @@ const Ending ENDINGS[] = {
      1},
     {"TheFirstLossDecidesSuddenDeath", {{120, TWO, Ship::Companion}}, ONE, 121, true, 1, 0},
     // Both companions destroy themselves in the next step.
-    {"AMothershipTakesItsCompanionsAlong", {{30, TWO, Ship::Mothership}}, ONE, 31, false, 3, 0},
-    {"AlsoInSuddenDeath", {{150, ONE, Ship::Mothership}}, TWO, 151, true, 0, 3},
-    {"BothSidesDestroyed", {{30, TWO, Ship::Mothership}, {30, ONE, Ship::Mothership}}, DRAW, 31, false, 3, 3},
+    {"AMothershipTakesItsCompanionsAlong", {{30, TWO, Ship::Mothership}}, ONE, 32, false, 3, 0},
+    {"AlsoInSuddenDeath", {{150, ONE, Ship::Mothership}}, TWO, 152, true, 0, 3},
+    {"BothSidesDestroyed", {{30, TWO, Ship::Mothership}, {30, ONE, Ship::Mothership}}, DRAW, 32, false, 3, 3},
     {"ForcedByTheServer", {{20, ONE, Ship::Companion}}, TWO, 41, false, 0, 1, 40},
 };
+
+/// Has a new unit send a projectile, which sinks the ship in the middle of the next step.
+void Shoot(Sample::SampleBattle& battle, Unit& ship) {
+  Sample::UnitLevelRecord& level = battle.catalog.GetUnit("Ranged").levels.front();
+  level.mainShipsAttackDamage = ship.GetMaxHealth();
+  level.projectileSpeed = Whole(1000);
+  battle.AddUnit("Ranged", ship.GetPlayerTeam() == ONE ? TWO : ONE, ship.GetPosition())->AttackTarget(&ship);
+}
 
 class BattleEnd : public testing::TestWithParam<Ending> {};
 
@@ -60,7 +68,7 @@ TEST_P(BattleEnd, FollowsTheScore) {
     battle.Run(1);
     for (const Loss& loss : ending.losses) {
       if (loss.step != battle.GetSimulation().GetSimulationTime().GetStep()) continue;
-      if (loss.ship == Ship::Mothership) entities.GetPlayerTeamMotherships(loss.team).front()->Suicide();
+      if (loss.ship == Ship::Mothership) Shoot(battle, *entities.GetPlayerTeamMotherships(loss.team).front());
       if (loss.ship == Ship::Companion) entities.GetPlayerTeamCompanionShips(loss.team).front()->Suicide();
     }
   }
