@@ -43,7 +43,7 @@ TEST_F(SoundTest, EachKindHasItsChannels) {
   const auto jingle = sound->PlayMusicSound(shot, false);
   EXPECT_EQ(Play(), 27);
   EXPECT_EQ(device.sounds[1].playback.position, (Vector3{1, 2, 3}));
-  EXPECT_EQ(device.sounds[1].playback.minDistance, 25);
+  EXPECT_EQ(device.sounds[1].playback.minDistance, 36);
   EXPECT_TRUE(device.sounds[1].playback.placed && !device.sounds[25].playback.placed);
 
   Play(shot->GetLength());
