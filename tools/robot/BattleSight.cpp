@@ -23,7 +23,7 @@ using namespace Game;
 namespace {
 
 /// Attacks go to the enemy nearest to the mothership, and all else three metres towards it. Only a ship for
-/// the ring starts at the rear of the enemy fleet, since it would never get past its own mothership.
+/// the ring starts at the rear of the enemy fleet, which it then overtakes.
 std::optional<FVector2> ChooseTarget(const ICardDefinition& card) {
   const BattleSimulation& battle = *Battle::Instance().GetBattleSimulation();
   const BattleLogic& logic = *BattleLogic::Instance();

@@ -17,7 +17,7 @@ namespace {
 
 constexpr PlayerTeam OWN = PlayerTeam::Team1, RIVAL = PlayerTeam::Team2;
 
-enum class Aim { Home, OwnCompanion, RivalCompanion, BehindRival };
+enum class Aim { Home, OwnCompanion, RivalCompanion, BehindHome };
 enum class Outcome { HarmsRivalShips, SavesOwnShips };
 
 struct CardScene {
@@ -36,7 +36,7 @@ const CardScene SCENES[] = {
   {"Card_Shoal",      Aim::Home,           Outcome::HarmsRivalShips, 25, 5},
   {"Card_Barge",      Aim::Home,           Outcome::HarmsRivalShips, 40, 1},
   {"Card_Lighthouse", Aim::Home,           Outcome::HarmsRivalShips, 40, 1},
-  {"Card_Narwhal",    Aim::BehindRival,    Outcome::HarmsRivalShips, 12, 1},
+  {"Card_Narwhal",    Aim::BehindHome,     Outcome::HarmsRivalShips, 45, 1},
   {"Card_Stowaways",  Aim::RivalCompanion, Outcome::HarmsRivalShips,  6, 3},
   {"Card_Cannonball", Aim::RivalCompanion, Outcome::HarmsRivalShips,  6},
   {"Card_Torpedo",    Aim::RivalCompanion, Outcome::HarmsRivalShips, 12},
@@ -92,8 +92,8 @@ protected:
       case Aim::RivalCompanion:
         return entities.GetPlayerTeamCompanionShips(RIVAL).front()->GetFutureTrackPosition(fint::two);
       default:
-        return entities.GetPlayerTeamCompanionShips(RIVAL).back()->GetFutureTrackPosition(
-            fint::CreateFromInt(-5));
+        return entities.GetPlayerTeamMotherships(OWN).front()->GetFutureTrackPosition(
+            fint::CreateFromInt(-6));
     }
   }
 
