@@ -61,10 +61,10 @@ Routine TransformLookAt(SubTask& step) {
     if (mask.x == 0) point.x = place.x;
     if (mask.y == 0) point.y = place.y;
     if (mask.z == 0) point.z = place.z;
-    const Vector3 direction = point - place;
+    const Vector3 direction = (point - place).GetNormalized();  // zero at its own place: it does not turn
     const Vector3 start = source->GetForward();
     for (float elapsed = 0; elapsed < time;) {
-      source->SetForward(Math::Slerp(start, direction, elapsed / time));
+      if (direction != Vector3::zero) source->SetForward(Math::Slerp(start, direction, elapsed / time));
       elapsed += GetTime().GetDeltaTime();
       co_yield Frame{};
       if (!source) co_return;

@@ -223,14 +223,19 @@ TEST_F(SceneStepsTest, TurnsOverTime) {
     TransformLookAt(source: source, target: target, animated: true, rotationTime: 1, mask: "1,0,1"); } })");
   RunFrames(1);
   // To the side, straight behind, and above, where the mask leaves no direction to turn to.
-  for (const auto& [target, degrees] :
-       {std::pair(Vector3{5, 3, 0}, 90.0F), {{0, 3, -5}, 180}, {{0, 3, 0}, 0}}) {
-    node->GetTransform().SetRotation({});
+  struct {
+    Vector3 start, target;
+    float degrees;
+  } const turns[] = {
+      {{}, {5, 3, 0}, 90}, {{}, {0, 3, -5}, 180}, {{10, 30, 20}, {0, 3, 0}, 0}, {{90, 40, 0}, {0, 3, 0}, 0}};
+  for (const auto& [start, target, degrees] : turns) {
+    node->GetTransform().SetRotation(Quaternion::Euler(start));
     const auto status = Execute("A", {{"source", node}, {"target", target}});
     for (int quarter = 0; quarter <= 4; ++quarter) {
-      const Quaternion expected = Quaternion::Euler({0, degrees * static_cast<float>(quarter) / 4, 0});
+      const Quaternion expected =
+          Quaternion::Euler(start + Vector3{0, degrees * static_cast<float>(quarter) / 4, 0});
       EXPECT_NEAR(Quaternion::Angle(node->GetTransform().GetRotation(), expected), 0, 0.1F)
-          << degrees << " degrees, quarter " << quarter;
+          << "from " << start.ToString() << " to " << target.ToString() << ", quarter " << quarter;
       EXPECT_TRUE(status->Running());
       RunFrames(1);
     }
