@@ -76,7 +76,7 @@ bool BalanceTable::Print(std::ostream& out) const {
   };
 
   out << "Decided battles won by the decks that hold a card\n";
-  for (const auto& [id, score] : cards) row(id, score.won, score.decided, 40, 58);
+  for (const auto& [id, score] : cards) row(id, score.won, score.decided, 39, 58);
   out << "\nBattles\n";
   row("last over two minutes", overTwoMinutes, battles, 90, 100);
   row("end level", draws, battles, 0, 10);

@@ -174,7 +174,7 @@ TEST_F(CardEffects, TheBalanceTableCountsDecidedBattlesOnly) {
   }
   std::ostringstream text;
   EXPECT_FALSE(table.Print(text));
-  EXPECT_NE(text.str().find("Card_Pincer                   75.0 % of     4   target 40 to 58   MISSED"),
+  EXPECT_NE(text.str().find("Card_Pincer                   75.0 % of     4   target 39 to 58   MISSED"),
             std::string::npos)
       << text.str();
   EXPECT_NE(text.str().find("end level                     20.0 % of     5"), std::string::npos)
