@@ -126,7 +126,7 @@ TEST_F(CommonPopups, AFloatingMessageReplacesAllOthersThenRisesAndFades) {
   const auto all =
       first->GetNode().GetComponentInParents<Canvas>()->GetNode().GetComponentsBelow<FloatingMessage>();
   ASSERT_EQ(all.size(), 2U);
-  EXPECT_EQ(ShownTexts(*all[1]), Lines{"+1,200"});
+  EXPECT_EQ(ShownTexts(*all[0]), Lines{"+1,200"});  // below the first
 
   FloatingMessageParameters parameters;
   parameters.messageId = "TID_timer_s";

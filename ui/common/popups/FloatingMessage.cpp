@@ -52,6 +52,7 @@ void FloatingMessage::ShowFloatingMessage(const std::string& name,
       if (const auto other = open.As<FloatingMessage>()) other->ForceClose();
   const auto message = UIManager::Instance()->ShowMessage(name, parameters);
   if (!message) return;
+  if (!closeOtherMessages) message->GetTransform().SetSiblingIndex(0);  // below those that stay open
   message->GetTransform().SetPosition(position);
   KeepOnScreen(*message);
 }
