@@ -23,6 +23,7 @@ TEST(RecordedBattles, GoAsRecorded) {
   EXPECT_EQ(count, 5);
   EXPECT_TRUE(commands.empty())
       << "If a change of the rules or of the sample catalog is meant, record the battles anew:\n"
+         "  tools/build release --target battle\n"
          "  for record in tests/battle/rules/battles/*; do build/release/battle record $record; done\n"
          "Otherwise compare two builds, of two presets or with and without the change:\n"
       << commands
