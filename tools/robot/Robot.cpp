@@ -237,7 +237,7 @@ void Robot::Hold(const std::string& name, double seconds) {
 void Robot::Dismiss(const std::string& name) {
   for (int taps = 0; taps < MOST_TAPS; ++taps) {
     if (taps == 0 || IsReachable(name)) Tap(name);
-    Pass(0.5);
+    Pass(1);  // longer than a popup takes to fade out, since it answers no taps then
     if (FindShown(name).empty()) return;
   }
   throw StepFailure(name + " does not go");

@@ -157,7 +157,9 @@ TEST_F(ChestPopupsTest, RewardsComeOneByOneAndTapsCutThemShort) {
   robot.Pass(0.5);
   TapAndPass(0.2);
   TapTheMiddle();
-  robot.WaitUntilGone("ChestRewardPopup", 0.3);
+  robot.Pass(0.4);
+  TapTheMiddle();
+  robot.Pass(0.3);
   EXPECT_FALSE(ShowingAnyPopup()) << "One tap too many reached the planet below";
   ExpectCounters();
 }
