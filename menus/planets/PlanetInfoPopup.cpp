@@ -100,6 +100,10 @@ void PlanetInfoPopup::ShowCards(const std::vector<PlanetInfoCardItemData>& cards
   cardsItemsContainerRow0->ShowWithItems({cards.begin(), secondRow});
   cardsItemsContainerRow1->ShowWithItems({secondRow, cards.end()});
   if (secondRow == cards.end()) cardsItemsContainerRow1->Hide();
+
+  const Vector3 scale = Vector3::one * cardsItemsContainerRow0->GetFittingScale();
+  cardsItemsContainerRow0->GetTransform().SetLocalScale(scale);
+  cardsItemsContainerRow1->GetTransform().SetLocalScale(scale);
 }
 
 // --- Swiping ---

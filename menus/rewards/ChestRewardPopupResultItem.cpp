@@ -1,6 +1,5 @@
 #include "menus/rewards/ChestRewardPopupResultItem.h"
 
-#include "engine/ui/Layout.h"
 #include "model/catalogs/Catalogs.h"
 #include "ui/common/cards/CardPortraitUtils.h"
 #include "ui/common/cards/CardRarityUI.h"
@@ -37,12 +36,6 @@ void ChestRewardPopupResultItem::OnInit() {
 
 void ChestRewardResultItemsContainerUI::Describe(Class<ChestRewardResultItemsContainerUI>& c) {
   c.Name("Game.UI.ChestRewardResultItemsContainerUI").Extends<ItemsContainerFromBlueprintUI>();
-}
-
-float ChestRewardResultItemsContainerUI::GetFittingScale() const {
-  const auto layout = container->GetNode().GetComponent<HorizontalLayout>();
-  const float room = layout->GetRectTransform().GetSize().x;
-  return room / std::max(room, layout->GetContentSize(Axis::Horizontal));
 }
 
 }  // namespace Game

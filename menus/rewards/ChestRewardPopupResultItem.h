@@ -42,9 +42,6 @@ class ChestRewardResultItemsContainerUI final
     : public ItemsContainerFromBlueprintUI<ChestRewardPopupResultItemData, ChestRewardPopupResultItem> {
 public:
   static void Describe(Class<ChestRewardResultItemsContainerUI>& c);
-
-  /// The scale at which all items fit into the row's rectangle; at most 1.
-  float GetFittingScale() const;
 };
 
 }  // namespace Game

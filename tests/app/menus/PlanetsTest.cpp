@@ -87,6 +87,20 @@ TEST_F(Planets, ThePlayerWalksThemOneByOneAndLooksAtACard) {
   EXPECT_FALSE(ShowingAnyPopup());
 }
 
+TEST_F(Planets, AFingerReachesEachOfManyCards) {
+  const auto& catalogs = GameCatalog::Catalogs::Instance();
+  for (const auto& card : catalogs.GetCards().GetEntries())
+    FillFromJson(R"({"AvailableFromMapId": 0})", *card);
+  FillFromJson(R"({"Value": "Card_Pincer,Card_Needle,Card_Swift,Card_Shoal,Card_Barge,Card_Torpedo"})",
+               *catalogs.GetGameConstants().FindById("StartingCards"));
+  robot.Tap("MapSelectorButton");
+  ExpectPlanet("Tidewell", "0+", 7, 7);
+  for (const char* card : {"Row0/Card#1", "Row0/Card#7", "Row1/Card#1", "Row1/Card#7"}) {
+    robot.Tap(card + std::string("/Button"));
+    Play("wait CardInfoPopup\nback\ngone CardInfoPopup");
+  }
+}
+
 TEST_F(Planets, ATooltipTellsWhatACourierHoldsAndGoesWithItsPopup) {
   PlanetInfoPopup::Show(GameCatalog::Catalogs::Instance().GetMaps().FindById("MapSaffron"));
   Play("tap CouriersButton\npass 0.3\nexpect PlanetChestsPopup/Gold 100");

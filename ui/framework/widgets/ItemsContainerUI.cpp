@@ -1,6 +1,7 @@
 #include "ui/framework/widgets/ItemsContainerUI.h"
 
 #include "engine/scene/Log.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/widgets/Button.h"
 #include "ui/framework/interactables/InteractableId.h"
 #include "ui/framework/widgets/GantryUIUtils.h"
@@ -13,6 +14,12 @@ void ItemsContainerBase::Describe(Class<ItemsContainerBase>& c) {
       .Field<&ItemsContainerBase::container>("container");
   c.Field<&ItemsContainerBase::removeItemsOnDisable>("removeItemsOnDisable");
   c.Field<&ItemsContainerBase::setButtonsId>("setButtonsId");
+}
+
+float ItemsContainerBase::GetFittingScale() const {
+  const auto layout = container->GetNode().GetComponent<HorizontalLayout>();
+  const float room = layout->GetRectTransform().GetSize().x;
+  return room / std::max(room, layout->GetContentSize(Axis::Horizontal));
 }
 
 void ItemsContainerBase::ClearAuthoredChildren() {

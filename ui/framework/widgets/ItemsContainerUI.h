@@ -27,6 +27,9 @@ public:
   void Show() { GetNode().SetActive(true); }
   void Hide() { GetNode().SetActive(false); }
 
+  /// The scale at which all items of a horizontal layout fit into its rectangle; at most 1.
+  float GetFittingScale() const;
+
   void OnCreate() override { ClearAuthoredChildren(); }
 
   Ref<Transform> container;  // the views' parent: this node or one below it
