@@ -108,7 +108,7 @@ protected:
   /// Whether a condition comes true while frames run, since the output has its own clock.
   bool Comes(const std::function<bool()>& condition) const {
     const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-    for (; !condition(); device->Advance(0.1F)) {
+    for (; !condition(); device->Advance(0.005F)) {
       if (std::chrono::steady_clock::now() > latest) return false;
       std::this_thread::sleep_for(std::chrono::milliseconds(5));
     }
@@ -146,8 +146,8 @@ TEST_F(OpenALDeviceTest, PlaysInItsOwnTime) {
 
   const AudioClip many("many", Wave(1000));
   unsigned count = 0;
-  while (device->Play(many, true, {}) != 0) ++count;
-  EXPECT_GT(count, 30U);
+  while (count < 1000 && device->Play(many, true, {}) != 0) ++count;
+  EXPECT_TRUE(count > 30 && count < 1000) << count;
 }
 
 TEST_F(OpenALDeviceTest, FadesBeforeAPauseAndGoesOnAfterIt) {
