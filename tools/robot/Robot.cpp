@@ -12,6 +12,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/FrameClock.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/input/EventSystem.h"
 #include "engine/window/sdl/SdlWindow.h"
 #include "tools/robot/BattleSight.h"
 #include "tools/robot/GuideSight.h"
@@ -59,6 +60,12 @@ Backends MakeRobotBackends(const RobotOptions& options) {
   }
   backends.panels = MakeImGuiPanels(*backends.graphics, *backends.window);
   return backends;
+}
+
+/// Whether the game would take a tap at a pixel for the second half of a double click.
+bool ComesTooSoon(Vector2 pixel) {
+  const auto events = EventSystem::GetCurrent();
+  return events && events->WithholdsPress(EventSystem::GetNodeAt(pixel), pixel);
 }
 
 }  // namespace
@@ -177,7 +184,7 @@ Vector2 Robot::Aim(const std::string& name) {
         std::ranges::find_if(shown, [](const auto& one) { return FindTouchPoint(*one).has_value(); });
     const auto point = node != shown.end() ? FindTouchPoint(**node) : std::nullopt;
     const bool last = frame == SETTLING_FRAMES;
-    if (point &&
+    if (point && !ComesTooSoon(*point) &&
         (last || (before && (*point - *before).GetMagnitude() < 1 && CanvasGroup::Interactable(**node))))
       return *point;
     if (last)

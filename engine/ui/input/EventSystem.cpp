@@ -2,6 +2,7 @@
 
 #include "engine/registry/Class.h"
 #include "engine/scene/Log.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Canvases.h"
@@ -65,6 +66,12 @@ Ref<SceneNode> FindDragHandler(const Ref<SceneNode>& from, Vector2 direction) {
   }));
 }
 
+/// What a tap is for: the parent of the node that takes it, since a switch is two buttons that take turns.
+Ref<SceneNode> GetPurpose(const Ref<SceneNode>& taker) {
+  const Transform* parent = taker ? taker->GetTransform().GetParent() : nullptr;
+  return parent == nullptr ? nullptr : &parent->GetNode();
+}
+
 template <class H>
 void Send(const Ref<SceneNode>& node, void (H::*call)(PointerEvent&), PointerEvent& event) {
   if (!node) return;
@@ -112,13 +119,24 @@ void EventSystem::Hover(const Ref<SceneNode>& hit, PointerEvent& event) {
 void EventSystem::Press(const Ref<SceneNode>& hit, PointerEvent& event) {
   start = hit;
   startPosition = event.position;
-  pressed = FindHandler<PointerDownHandler>(hit);
-  clicked = FindHandler<PointerClickHandler>(hit);
+  withheld = WithholdsPress(hit, event.position);
+  pressed = withheld ? nullptr : FindHandler<PointerDownHandler>(hit);
+  clicked = withheld ? nullptr : FindHandler<PointerClickHandler>(hit);
   const auto draggable = FindHandler<DragHandler>(hit);
   Send(pressed, &PointerDownHandler::OnPointerDown, event);
   event.used = false;  // only the drag handler's mark takes the click away
   Send(draggable, &DragHandler::OnInitializePotentialDrag, event);
   if (event.used) clicked = nullptr;
+}
+
+bool EventSystem::WithholdsPress(const Ref<SceneNode>& from, Vector2 pixel) const {
+  constexpr double doubleClick = 0.4;  // seconds
+  // As of the last frame, or what a slow one has yet to show could be pressed before anybody sees it.
+  const double now = GetTime().GetUnscaledTime() - GetTime().GetUnscaledDeltaTime();
+  if (!lastTap || now - lastTap->time >= doubleClick) return false;
+  if (Vector2::Distance(lastTap->position, pixel) > float(pixelDragThreshold)) return false;
+  const Ref<SceneNode> held = FindHandler<PointerDownHandler>(from);
+  return GetPurpose(held ? held : FindHandler<PointerClickHandler>(from)) != lastTap->purpose;
 }
 
 bool EventSystem::Dragging() const {
@@ -156,6 +174,11 @@ void EventSystem::Move(PointerEvent& event) {
 }
 
 void EventSystem::BeginDrag(PointerEvent& event) {
+  if (std::exchange(withheld, false) && CanCarry(start)) {
+    pressed = FindHandler<PointerDownHandler>(start);
+    Send(pressed, &PointerDownHandler::OnPointerDown, event);
+    event.used = false;  // only a drag's mark counts here
+  }
   dragDirection = event.way;
   dragged = FindDragHandler(start, dragDirection);
   // A list also ends the presses of its rows when it refuses a drag across its axis.
@@ -173,8 +196,13 @@ void EventSystem::Release(const Ref<SceneNode>& hit, PointerEvent& event) {
   const auto misses = [&typedInto](const Ref<SceneNode>& node) {
     return !node || !node->GetTransform().IsChildOf(typedInto->GetTransform());
   };
+  const bool taps = !dragged && !withheld && !event.cancelled;
   // Whoever marks the text may let go beside it.
-  const bool elsewhere = typedInto && !dragged && !event.cancelled && misses(start) && misses(hit);
+  const bool elsewhere = taps && typedInto && misses(start) && misses(hit);
+  const Ref<SceneNode> taker = pressed ? pressed : clicked;
+  const bool strays = event.way.GetMagnitude() > float(pixelDragThreshold);
+  if (taps && !strays && (taker || elsewhere))  // what does nothing lays nothing open
+    lastTap = {GetPurpose(taker), event.position, GetTime().GetUnscaledTime()};
 
   Send(std::exchange(pressed, nullptr), &PointerUpHandler::OnPointerUp, event);
   if (clicks) Send(IfInteractable(clicked.Get()), &PointerClickHandler::OnPointerClick, event);
@@ -183,6 +211,7 @@ void EventSystem::Release(const Ref<SceneNode>& hit, PointerEvent& event) {
   if (elsewhere && focused.As<Component>() == typedInto) SetFocused(nullptr);
   Send(std::exchange(dragged, nullptr), &DragHandler::OnEndDrag, event);
   start = clicked = nullptr;
+  withheld = false;
 }
 
 void EventSystem::Cancel() {

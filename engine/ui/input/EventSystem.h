@@ -14,6 +14,11 @@
 //   up            to the pressed node, wherever the pointer is, then a click if the pointer is over it, then
 //                 end drag
 //
+// A double click does what a single one does, since nobody can have aimed at what has appeared under the
+// finger since the last tap. So a press within 0.4 s of a tap, at the same place but on something else than
+// that tap was for, gets neither down nor click. It can still drag: what the finger then carries gets its
+// down when the drag begins.
+//
 // What stands below a canvas group that is not interactable gets none of them, except for the end of what it
 // was told the beginning of.
 
@@ -46,6 +51,9 @@ public:
   bool CanJoinDrag(const Ref<SceneNode>& from) const;
   /// Whether a tap on a node clicks something inside of what the pointer drags, such as a row of a list.
   bool CanTapInDrag(const Ref<SceneNode>& from) const;
+  /// Whether a press on a node at a point of the display would be withheld as the second half of a double
+  /// click.
+  bool WithholdsPress(const Ref<SceneNode>& from, Vector2 pixel) const;
 
   /// The handler that has the keyboard focus, or none.
   Ref<KeyboardHandler> GetFocused() const { return focused; }
@@ -75,9 +83,16 @@ private:
   Vector2 startPosition;
   Ref<SceneNode> pressed;  // gets the up
   Ref<SceneNode> clicked;  // would get a click
+  bool withheld = false;   // the press, until a drag begins
   Ref<SceneNode> dragged;
   Vector2 dragDirection;  // the pointer's way when the drag began
   bool drops = false;     // a release would drop something here
+  struct Tap {
+    Ref<SceneNode> purpose;
+    Vector2 position;
+    double time;  // unscaled
+  };
+  std::optional<Tap> lastTap;  // never a withheld one, or whoever taps on would not get through
   Ref<KeyboardHandler> focused;
 };
 

@@ -426,7 +426,7 @@ TEST_F(PointerTest, WhatLiesOnTopCounts) {
 
   // Covered between press and release: the press ends, but is no click.
   cover.GetNode().SetActive(false);
-  ExpectHears("press 100 100", "Low PointerDown");
+  ExpectHears("rest, press 100 100", "Low PointerDown");
   cover.GetNode().SetActive(true);
   ExpectHears("release", "Low PointerUp");
 
@@ -440,6 +440,46 @@ TEST_F(PointerTest, WhatLiesOnTopCounts) {
   ExpectHears("press 100 100", "Low PointerDown");
   low.GetNode().AddComponent<CanvasGroup>()->interactable = false;
   ExpectHears("release", "Low PointerUp");  // what began has to end
+}
+
+// As by the second half of a double click.
+TEST_F(PointerTest, WhatATapHasLaidOpenGetsNoSecondOneAtOnce) {
+  RectTransform& dock = stage.Add("Dock", {0, 0, 1080, 300});
+  Listen(stage.Add("Card", {0, 0, 300, 300}, &dock),
+         {PointerDown, PointerUp, PointerClick, BeginDrag, EndDrag});
+  RectTransform& popup = stage.Add("Popup", {0, 0, 1080, 1920});
+  RectTransform& close = stage.Add("Close", {0, 0, 300, 300}, &popup);
+  Listen(close, {PointerClick});
+  close.GetNode().GetComponent<EventTrigger>()->AddListener(
+      PointerClick, [&popup](PointerEvent&) { popup.GetNode().SetActive(false); });
+
+  const struct {
+    const char* recording;  // after the tap that closes the popup
+    const char* expected;
+  } cases[] = {
+      {"rest 0.3, press 100 100, release", ""},
+      {"rest 0.4, press 100 100, release", "Card PointerDown, Card PointerUp, Card PointerClick"},
+      // Whoever taps on gets through.
+      {"rest 0.2, press 100 100, release, rest 0.2, press 100 100, release",
+       "Card PointerDown, Card PointerUp, Card PointerClick"},
+      // Another place was aimed at.
+      {"press 120 100, release", "Card PointerDown, Card PointerUp, Card PointerClick"},
+      {"press 100 100, move 100 500, release",
+       "Card PointerDown, Card BeginDrag, Card PointerUp, Card EndDrag"},
+  };
+  for (const auto& [recording, expected] : cases) {
+    popup.GetNode().SetActive(true);
+    ExpectHears("rest, press 100 100, release", "Close PointerClick");
+    ExpectHears(recording, expected);
+  }
+
+  // A switch is two buttons that take turns.
+  Listen(stage.Add("On", {500, 0, 300, 300}, &dock), {PointerClick});
+  RectTransform& off = stage.Add("Off", {500, 0, 300, 300}, &dock);
+  Listen(off, {PointerClick});
+  off.GetNode().GetComponent<EventTrigger>()->AddListener(
+      PointerClick, [&off](PointerEvent&) { off.GetNode().SetActive(false); });
+  ExpectHears("press 600 100, release, press 600 100, release", "Off PointerClick, On PointerClick");
 }
 
 }  // namespace

@@ -172,6 +172,11 @@ TEST_F(TextInputTest, LosesItsFocus) {
   stage.Play("release, release2, wait");
   EXPECT_FALSE(stage.window.textInput);
 
+  stage.Play("press 540 960, release");
+  input->GetTransform().SetPosition(stage.GetWorldPoint({540, 1360}));  // it makes room for the keyboard
+  stage.Play("press 540 960, release");
+  EXPECT_TRUE(stage.window.textInput) << "nor is the second half of a double click";
+
   ASSERT_TRUE(focus());
   stage.Press(Key::Back);
   EXPECT_FALSE(stage.events->GetFocused());
