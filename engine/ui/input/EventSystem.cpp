@@ -67,7 +67,9 @@ Ref<SceneNode> FindDragHandler(const Ref<SceneNode>& from, Vector2 direction) {
 }
 
 /// What a tap is for: the parent of the node that takes it, since a switch is two buttons that take turns.
-Ref<SceneNode> GetPurpose(const Ref<SceneNode>& taker) {
+/// None when neither a press nor a click is taken.
+Ref<SceneNode> GetPurpose(const Ref<SceneNode>& pressed, const Ref<SceneNode>& clicked) {
+  const Ref<SceneNode>& taker = pressed ? pressed : clicked;
   const Transform* parent = taker ? taker->GetTransform().GetParent() : nullptr;
   return parent == nullptr ? nullptr : &parent->GetNode();
 }
@@ -135,8 +137,8 @@ bool EventSystem::WithholdsPress(const Ref<SceneNode>& from, Vector2 pixel) cons
   const double now = GetTime().GetUnscaledTime() - GetTime().GetUnscaledDeltaTime();
   if (!lastTap || now - lastTap->time >= doubleClick) return false;
   if (Vector2::Distance(lastTap->position, pixel) > float(pixelDragThreshold)) return false;
-  const Ref<SceneNode> held = FindHandler<PointerDownHandler>(from);
-  return GetPurpose(held ? held : FindHandler<PointerClickHandler>(from)) != lastTap->purpose;
+  return GetPurpose(FindHandler<PointerDownHandler>(from), FindHandler<PointerClickHandler>(from)) !=
+         lastTap->purpose;
 }
 
 bool EventSystem::Dragging() const {
@@ -199,10 +201,10 @@ void EventSystem::Release(const Ref<SceneNode>& hit, PointerEvent& event) {
   const bool taps = !dragged && !withheld && !event.cancelled;
   // Whoever marks the text may let go beside it.
   const bool elsewhere = taps && typedInto && misses(start) && misses(hit);
-  const Ref<SceneNode> taker = pressed ? pressed : clicked;
+  const Ref<SceneNode> purpose = GetPurpose(pressed, clicked);
   const bool strays = event.way.GetMagnitude() > float(pixelDragThreshold);
-  if (taps && !strays && (taker || elsewhere))  // what does nothing lays nothing open
-    lastTap = {GetPurpose(taker), event.position, GetTime().GetUnscaledTime()};
+  if (taps && !strays && (purpose || elsewhere))  // what does nothing lays nothing open
+    lastTap = {purpose, event.position, GetTime().GetUnscaledTime()};
 
   Send(std::exchange(pressed, nullptr), &PointerUpHandler::OnPointerUp, event);
   if (clicks) Send(IfInteractable(clicked.Get()), &PointerClickHandler::OnPointerClick, event);
